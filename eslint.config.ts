@@ -66,6 +66,7 @@ export default tseslint.config(
             'appSensorRow',
             'appExceptionRow',
             'appSupervisedRow',
+            'appTryAgain',
             'appRequestRow',
             'appTaskCard',
             'appMonitorRow',

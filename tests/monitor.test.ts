@@ -207,8 +207,14 @@ it('reassigns a task in one store and abandons it in the others', async () => {
   await readAlert(page, 'A colleague was faster.');
   await expect.poll(figures).toBe(seen + 1);
   abandoned();
+  const answered = app.portal.fail(`${MONITOR}/abandonSow2MonitorTaskForOneTask`, {
+    dropAnswer: true,
+  });
   await tap(page, 'Abandon');
-  await inSheet(page, 'Abandon, Dunvale');
+  await sheet(page).getByRole('button', { name: 'Abandon, Dunvale' }).click();
+  await readAlert(page, /may have arrived/);
+  await inSheet(page, 'Cancel');
+  answered();
   await screen(page)
     .getByRole('button', { name: /^1 17% Abandoned/ })
     .waitFor();

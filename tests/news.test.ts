@@ -70,6 +70,15 @@ it('a vote shows only when the portal has counted it, and a colleague sees it', 
   await see(page, '67% (2)');
   await see(page, '3 Responses');
   await tap(page, 'React');
+  const accept = app.portal.fail('/mobileMessageServer/changeReactionType', {
+    delay: 1000,
+    reply: { message: 'Not now.' },
+  });
+  await tap(page, 'Love');
+  await screen(page).locator('button[aria-pressed=true]').waitFor();
+  await readAlert(page, 'Not now.');
+  await screen(page).locator('button[aria-pressed=true]').waitFor({ state: 'detached' });
+  accept();
   await tap(page, 'Love');
   await screen(page).getByRole('img', { name: 'Love: 2' }).waitFor();
 

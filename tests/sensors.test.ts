@@ -187,11 +187,15 @@ describe('sensors on an old portal', () => {
     await chooseInSheet(page, /^Status 4 Status/, 'Active');
     await expect.poll(() => rows(page).count()).toBe(3);
     expect(app.requestsTo('/getSensorList')).toHaveLength(loads);
+    await tap(page, /Cold room 2-/);
+    await page.locator('app-temperature-sensor-detail').waitFor();
+    await tap(page, 'Back');
     await act(page, 'Cold room 2', 'Mute');
     await screen(page).getByRole('img', { name: 'Muted' }).waitFor();
     await idle(page);
     expect(app.requestsTo('/muteSelectedSensor')).toMatchObject([
       { paramLong1: 701, paramString3: null },
     ]);
+    expect(await rows(page).count()).toBe(3);
   });
 });

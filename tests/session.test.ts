@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { useApp } from './app';
-import { stayOnBack } from './screen-steps';
+import { screen, stayOnBack } from './screen-steps';
 import { findPortal, logIn, openFromMenu, readAlert, seeHome } from './steps';
 
 describe('a session', () => {
@@ -151,6 +151,8 @@ describe('a session', () => {
     }
     await alert.waitFor({ state: 'detached' });
     await otherAlert.waitFor({ state: 'detached' });
+    // What the other tab could not load is there without a tap on Try Again.
+    await screen(otherTab).getByRole('heading', { name: 'Clipboard' }).waitFor();
     await page.getByText('Save').click();
     await page.getByText('Your question has been sent.').waitFor();
   });

@@ -67,7 +67,7 @@ export async function measure(page: Page, question: string, celsius: number): Pr
   await page.evaluate((value) => {
     for (const probe of window.kerovaDevice?.bluetooth.probes ?? []) probe.celsius = value;
   }, celsius);
-  await card(page, question).getByRole('button', { name: 'Capture' }).click();
+  await card(page, question).getByRole('button', { name: 'Take Temperature' }).click();
   await page.getByRole('button', { name: 'Thermapen' }).click();
   const capture = page.locator('app-temperature');
   await capture.locator('.submit:enabled').click();

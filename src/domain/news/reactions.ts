@@ -13,7 +13,9 @@ export type Reaction = (typeof REACTIONS)[number];
 export type NewsReactionCode = Reaction['code'] | typeof NO_REACTION;
 
 /** The user's reaction; 'none' while they may give one, nothing for a code that this app does not know. */
-export function ownReaction({ reactionId }: NewsPost): Reaction | 'none' | undefined {
+export function ownReaction({
+  reactionId,
+}: Pick<NewsPost, 'reactionId'>): Reaction | 'none' | undefined {
   if (isSameValue(reactionId ?? NO_REACTION, NO_REACTION)) return 'none';
   return REACTIONS.find(({ code }) => isSameValue(code, reactionId));
 }

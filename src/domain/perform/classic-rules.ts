@@ -5,6 +5,7 @@ import { type RuleProfile, TASK_RULES } from './rule-profile';
 export const CLASSIC_TASK_RULES: RuleProfile = {
   ...TASK_RULES,
   captions: CLASSIC_CAPTIONS,
+  gridStoresText: false,
   groupHeads: 'numbered',
   editsAddInfoInSheet: true,
   confirmsAddInfoAgain: false,

@@ -1,6 +1,8 @@
 /** The words on the question controls, by key. Each layout has its own. */
 export interface QuestionCaptions {
   selectOne: string;
+  /** In a grid. Without it, `selectOne` stands there too. */
+  selectOneInGrid?: string;
   selectSeveral: string;
   confirmSeveral: string;
   scanItem: string;
@@ -41,6 +43,13 @@ export const QUESTION_CAPTIONS: QuestionCaptions = {
   addPhotoOrFile: 'sollant.clipboard30.takePhotoOrUpload',
   photoIsOptional: 'sollant.clipboard30.addPhotosOptional',
   morePhotosAreOptional: 'sollant.clipboard30.addPhotosOptional',
+};
+
+export const TICKET_CAPTIONS: QuestionCaptions = {
+  ...QUESTION_CAPTIONS,
+  selectOne: 'task.taskQuestionList.Chooseitem',
+  selectOneInGrid: 'common.selectone',
+  takeTemperature: 'task.taskQuestionList.TakeTemperature',
 };
 
 export const CLASSIC_CAPTIONS: QuestionCaptions = {

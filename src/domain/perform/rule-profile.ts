@@ -40,6 +40,10 @@ export interface RuleProfile {
 
   /** Overrides whether a dropdown shows its options. */
   offersList?: (question: QuestionLog, place: Place) => boolean;
+  /** Whether the dropdowns of a grid offer disabled options too, as its radio lists do on every screen. */
+  gridOffersDisabled: boolean;
+  /** Whether the choice in a radio list of a grid is stored as text. Otherwise it keeps the type of its option. */
+  gridStoresText: boolean;
   hasDateFields: boolean;
   hasNumberPad: boolean;
   /** Whether a multiple choice opens a sheet. Otherwise its checkboxes are in the card. */
@@ -82,6 +86,8 @@ export const TASK_RULES: RuleProfile = {
   followsReading: true,
   followsUpReading: true,
   reportsUnreadableFormula: false,
+  gridOffersDisabled: false,
+  gridStoresText: true,
   hasDateFields: true,
   hasNumberPad: true,
   hasMultiSelectSheet: true,

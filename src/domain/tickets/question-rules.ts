@@ -1,3 +1,4 @@
+import { TICKET_CAPTIONS } from '@app/domain/perform/question-captions';
 import { isShown, shownQuestions } from '@app/domain/perform/question-tree';
 import { isAnswered, takesAnswer } from '@app/domain/perform/required';
 import { type RuleProfile, TASK_RULES } from '@app/domain/perform/rule-profile';
@@ -12,12 +13,15 @@ const TICKET_RULES: RuleProfile = {
   formulaFormats: [Format.DROPDOWN],
   followsReading: false,
   reportsUnreadableFormula: true,
+  gridOffersDisabled: true,
+  gridStoresText: false,
   hasDateFields: false,
   hasNumberPad: false,
   hasMultiSelectSheet: false,
   locksTypedAnswers: false,
   scansItems: false,
   groupHeads: 'full',
+  captions: TICKET_CAPTIONS,
 };
 
 /** The rules for creating a ticket. Answers are checked as in a task, but can't trigger anything yet. */

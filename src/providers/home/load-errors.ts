@@ -21,7 +21,7 @@ export class LoadErrors {
     onSessionEnd(() => this.startOver());
   }
 
-  /** Call it before the home page reloads by itself. */
+  /** Call it before the home page reloads by itself, or one of its cards on request. */
   nextLoad(): void {
     this.outages.clear();
   }

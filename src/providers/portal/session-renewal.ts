@@ -1,5 +1,13 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { Refusal } from '@app/domain/portal/reply-check';
+import { EventsService } from '@app/providers/navigation/events.service';
+
+declare module '@app/providers/navigation/events.service' {
+  interface AppEvents {
+    /** The user was asked to log in again and has done so, here or in another tab: failed loads can be repeated. */
+    sessionRenewed: void;
+  }
+}
 
 const LATE_FAILURE_MS = 10_000;
 
@@ -9,6 +17,7 @@ const LATE_FAILURE_MS = 10_000;
  */
 @Injectable({ providedIn: 'root' })
 export class SessionRenewal {
+  private readonly events = inject(EventsService);
   /** Logs a remembered user in again without a question; false for everybody else. */
   renewSilently = async (): Promise<boolean> => false;
   /** Tells the user, who can log in on the spot. */
@@ -47,7 +56,18 @@ export class SessionRenewal {
     if (this.isOtherUserActive) return Promise.resolve(false);
     // Requests that went out before the renewal can still fail for a while after it.
     if (Date.now() - this.renewedElsewhereAt < LATE_FAILURE_MS) return Promise.resolve(true);
-    this.asking ??= this.askToLogIn().finally(() => (this.asking = undefined));
+    this.asking ??= this.askAndAnnounce().finally(() => (this.asking = undefined));
     return this.asking;
+  }
+
+  /**
+   * Silent renewals are not announced: where an operation fails in every session, its repetition would be the reason
+   * for the next renewal, without end.
+   */
+  private async askAndAnnounce(): Promise<boolean> {
+    const askedAt = Date.now();
+    const isRenewed = (await this.askToLogIn()) || this.renewedElsewhereAt >= askedAt;
+    if (isRenewed) this.events.publish('sessionRenewed');
+    return isRenewed;
   }
 }

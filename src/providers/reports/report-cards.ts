@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
-import { Refusal } from '@app/domain/portal/reply-check';
+import { isRefusal } from '@app/domain/portal/reply-check';
 import type { ReportCard } from '@app/domain/reports/report-card';
 import { ReportsTaskService } from './reports-task.service';
 
@@ -15,7 +15,7 @@ export class ReportCards {
       const reply = await this.reports.getReportCardList(requestCredential({ paramString1: '' }));
       return reply.reportCardList ?? null;
     } catch (error) {
-      if (error instanceof Refusal) return null;
+      if (isRefusal(error)) return null;
       throw error;
     }
   }

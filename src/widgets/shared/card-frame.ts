@@ -3,8 +3,10 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
+import { TryAgain } from '@app/components/controls/list-state/try-again';
 import type { SliceName } from '@app/domain/home/dashboard-state';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { LoadErrors } from '@app/providers/home/load-errors';
 import { EventsService } from '@app/providers/navigation/events.service';
 import { SollantWidgetDashboardContext } from './dashboard-context';
 
@@ -20,7 +22,7 @@ declare module '@app/providers/navigation/events.service' {
  */
 @Component({
   selector: 'app-card-frame',
-  imports: [IonIcon, NgTemplateOutlet, TranslatePipe],
+  imports: [IonIcon, NgTemplateOutlet, TranslatePipe, TryAgain],
   host: {
     class: 'card',
     style: 'height: 100%',
@@ -54,9 +56,7 @@ declare module '@app/providers/navigation/events.service' {
       }
       @case ('failed') {
         <small>{{ reason() || failure()?.reason || ('common.notLoaded' | translate) }}</small>
-        <button class="link" (click)="loadAgain()">
-          {{ 'task.temperatureSetting.tryagin' | translate }}
-        </button>
+        <button appTryAgain class="link" (retry)="loadAgain()"></button>
       }
       @case ('empty') {
         <small>{{ none() }}</small>
@@ -93,6 +93,7 @@ export class CardFrame {
   readonly retry = output();
 
   private readonly context = inject(SollantWidgetDashboardContext);
+  private readonly errors = inject(LoadErrors);
   private readonly events = inject(EventsService);
 
   protected readonly failure = computed(() => {
@@ -107,6 +108,8 @@ export class CardFrame {
   }
 
   protected loadAgain(): void {
+    // Whoever tries again reads again why it fails, or is asked again to log in.
+    this.errors.nextLoad();
     const slice = this.slice();
     if (slice) this.events.publish('retryHomeSlice', slice);
     else this.retry.emit();

@@ -1,14 +1,15 @@
-import { Component, input, output } from '@angular/core';
+import { booleanAttribute, Component, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { checkmarkDone, cloudOfflineOutline } from 'ionicons/icons';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import type { ListLoad } from './list-load';
+import { TryAgain } from './try-again';
 
 /** For the `@empty` block of a list: says whether the list is loading, has no entries, or could not be loaded. */
 @Component({
   selector: 'app-list-state',
-  imports: [IonIcon, TranslatePipe],
+  imports: [IonIcon, TranslatePipe, TryAgain],
   host: { class: 'rows', role: 'status' },
   template: `
     @switch (of().state()) {
@@ -43,9 +44,7 @@ import type { ListLoad } from './list-load';
             <b>{{ 'common.notLoaded' | translate }}</b>
             <small>{{ of().reason() || ('common.noAnswer' | translate) }}</small>
           </span>
-          <button class="btn" (click)="retry.emit()">
-            {{ 'task.temperatureSetting.tryagin' | translate }}
-          </button>
+          <button appTryAgain class="btn" [manual]="manualRetry()" (retry)="retry.emit()"></button>
         </div>
       }
     }
@@ -56,6 +55,8 @@ export class ListState {
   /** The message of an empty list. `hint` can add where its entries come from. */
   readonly none = input.required<string>();
   readonly hint = input('');
+  /** The load makes an entry on the portal, so only a tap repeats it. */
+  readonly manualRetry = input(false, { transform: booleanAttribute });
   readonly retry = output();
 
   constructor() {

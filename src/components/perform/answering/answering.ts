@@ -1,6 +1,7 @@
 import { inject, Injectable, Provider } from '@angular/core';
 import { isSameValue } from '@app/common/records';
 import { answerOf, getAnswerSignature } from '@app/domain/perform/answer';
+import type { Place } from '@app/domain/perform/controls';
 import { dateAnswerOf } from '@app/domain/perform/date-answers';
 import {
   checkBoxChecked,
@@ -71,10 +72,14 @@ export class Answering {
     return !isDecided;
   }
 
-  async openSingleSelect(asked: QuestionLog, loadTemplate?: TemplateLoader): Promise<void> {
+  async openSingleSelect(
+    asked: QuestionLog,
+    loadTemplate?: TemplateLoader,
+    place?: Place,
+  ): Promise<void> {
     if (this.host.readOnly()) return;
     const { profile } = this.host;
-    const draft = await this.sheets.open(SingleSelectSheet, { question: asked, profile });
+    const draft = await this.sheets.open(SingleSelectSheet, { question: asked, profile, place });
     if (!draft) return;
     const question = this.followUp.current(asked);
     if (!this.mayChoose(question, draft.selectedValueInt)) return;

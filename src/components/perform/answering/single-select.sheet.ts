@@ -1,7 +1,8 @@
-import { Component, computed } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { isSameValue } from '@app/common/records';
 import { OptionList } from '@app/components/controls/option-list/option-list';
 import type { OptionItem } from '@app/components/controls/selector/selection';
+import type { Place } from '@app/domain/perform/controls';
 import { chosenOptions, offeredOptions } from '@app/domain/perform/options';
 import { isDecidedByReading } from '@app/domain/perform/readings';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -45,13 +46,16 @@ import { AnswerSheet } from './answer-sheet';
   host: { class: 'answer-sheet' },
 })
 export class SingleSelectSheet extends AnswerSheet {
-  protected readonly items = computed(() =>
-    offeredOptions(this.question()).map(({ label, value, disabled }) => ({
+  readonly place = input<Place>();
+
+  protected readonly items = computed(() => {
+    const offersAll = this.place() === 'cell' && this.profile().gridOffersDisabled;
+    return offeredOptions(this.question()).map(({ label, value, disabled }) => ({
       label: label ?? '',
       value,
-      disabled,
-    })),
-  );
+      disabled: disabled && !offersAll,
+    }));
+  });
   protected readonly selection = computed(
     () => new Set(chosenOptions(this.draft()).map(({ value }) => value)),
   );

@@ -57,6 +57,9 @@ export class AnswerControl {
   protected readonly q = watched(this.question);
   protected readonly control = computed(() => controlOf(this.q(), this.place(), this.host.profile));
   protected readonly isCell = computed(() => this.place() === 'cell');
+  protected readonly prompt = computed(
+    () => (this.isCell() && this.captions.selectOneInGrid) || this.captions.selectOne,
+  );
   protected readonly groupName = `answer-${++groups}`;
   protected readonly options = computed(() => radioOptions(this.q()));
   protected readonly choice = computed(() =>
@@ -92,11 +95,13 @@ export class AnswerControl {
     return checkBoxChecked(this.q(), value);
   }
 
-  /** The portal gets the choice of a grid cell as text, and no formula rules an option out there. */
+  /** No formula rules an option out in a grid. */
   protected selectRadio(option: QuestionOption, tap: Event): void {
     // The browser then marks the old choice again.
     if (!this.answering.mayChoose(this.question(), option.value)) return tap.preventDefault();
-    const chosen = this.isCell() ? { label: option.label, value: String(option.value) } : option;
+    const { label, value } = option;
+    const stored = this.host.profile.gridStoresText ? String(value) : value;
+    const chosen = this.isCell() ? { label, value: stored } : option;
     void this.answering.choose(this.question(), chosen);
   }
 
@@ -107,6 +112,6 @@ export class AnswerControl {
       templates && this.host.profile.loadsTemplates && hasFormat(question, Format.DROPDOWN_TEMPLATE)
         ? () => templates.findTemplateForDropdown(question)
         : undefined;
-    void this.answering.openSingleSelect(question, loadTemplate);
+    void this.answering.openSingleSelect(question, loadTemplate, this.place());
   }
 }

@@ -264,6 +264,16 @@ describe('a row', () => {
       1, 1,
     ]);
   });
+
+  it('always keeps the button under the temperature of a product', async () => {
+    const product = aProbeQuestion({ temperature: 0, selectedValueInt: 1 });
+    const group = aGroup([product], { formatType: Format.BARCODE_GROUP });
+    const { element, texts } = await show([group], { collapseTemp: true });
+    element.querySelector<HTMLElement>('.head')?.click();
+    expect(await texts('app-reading-answer button')).toEqual([
+      'task.taskQuestionList.TakeTemperature',
+    ]);
+  });
 });
 
 it('offers attachments under a short value only where one is required', async () => {

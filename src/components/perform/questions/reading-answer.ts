@@ -40,7 +40,7 @@ export class ReadingAnswer {
   /** The key of the word above the figure. */
   protected readonly caption = computed(() => {
     if (!this.isProbe()) return 'task.taskQuestionList.value';
-    return this.place() === 'product'
+    return this.isProduct()
       ? 'task.taskQuestionList.Temperature'
       : 'additionalTranslation.Capturedtemp';
   });
@@ -63,9 +63,15 @@ export class ReadingAnswer {
     const unbroken = formula?.replace(/([<>=]) /g, '$1\u00a0');
     return [getLabelBySelectedValue(this.q()), unbroken].filter(Boolean).join(' ');
   });
-  /** Without `collapseTemp`, the button for a new capture stays under the reading. */
+  private readonly isProduct = computed(() => this.place() === 'product');
+  protected readonly captureLabel = computed(() =>
+    this.isProduct()
+      ? 'task.taskQuestionList.TakeTemperature'
+      : this.host.profile.captions.takeTemperature,
+  );
+  /** Without `collapseTemp`, the button for a new capture stays under the reading; a product's always does. */
   protected readonly keepsButton = computed(
-    () => this.isProbe() && !this.host.settings().collapseTemp,
+    () => this.isProbe() && (this.isProduct() || !this.host.settings().collapseTemp),
   );
 
   protected read(): void {

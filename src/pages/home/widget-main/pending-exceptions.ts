@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
 import { formatDate } from '@app/common/dates/display';
-import { Refusal } from '@app/domain/portal/reply-check';
+import { isRefusal } from '@app/domain/portal/reply-check';
 import {
   buildTaExceptionsSlice,
   completeFilter,
@@ -30,7 +30,7 @@ export class PendingExceptions {
       .findTaExceptions(filter)
       .catch((error: unknown) => {
         // After a refusal, another week may still have exceptions.
-        if (!(error instanceof Refusal)) throw error;
+        if (!isRefusal(error)) throw error;
         tell(error.message);
         return { taExceptions: [] };
       });

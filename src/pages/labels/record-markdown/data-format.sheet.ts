@@ -15,6 +15,7 @@ import { addIcons } from 'ionicons';
 import { ellipsisHorizontal, lockClosedOutline, reorderTwoOutline } from 'ionicons/icons';
 import { text } from '@app/common/text';
 import { type BarChoice, ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { TryAgain } from '@app/components/controls/list-state/try-again';
 import { recordActions } from '@app/components/controls/record-actions';
 import { isValidDelimiter } from '@app/domain/barcodes/markdown-barcode-layout';
 import {
@@ -36,7 +37,7 @@ import { FormatStore } from './format-store';
 /** Edits the fields that a QR or PDF417 barcode carries, and saves them for the whole company. */
 @Component({
   selector: 'app-data-format',
-  imports: [ChoiceBar, IonIcon, IonReorder, IonReorderGroup, TranslatePipe],
+  imports: [ChoiceBar, IonIcon, IonReorder, IonReorderGroup, TranslatePipe, TryAgain],
   templateUrl: './data-format.sheet.html',
   styles: `
     .row {

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
+import { Unanswered } from '@app/common/error-text';
 import type { MonitorOneTaskData, MonitorOneTaskNode } from '@app/domain/monitor/monitored-task';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MonitorTaskService } from '@app/providers/monitor/monitor-task.service';
@@ -51,7 +52,10 @@ export class AbandonSheet extends Sheet<boolean> {
   protected readonly instances = computed(() => this.task().abandonableListOfSelectedTask ?? []);
   private isSent = false;
 
-  /** A refusal closes the sheet, since its rows are out of date. After a network failure the user can try again. */
+  /**
+   * A refusal closes the sheet, since its rows are out of date. After a network failure the user can try again; if the
+   * portal may have acted, the page is out of date however the sheet is closed.
+   */
   protected async send(
     abandon: (request: MonitorOneTaskData) => Promise<unknown>,
     instances: MonitorOneTaskNode[],
@@ -67,6 +71,9 @@ export class AbandonSheet extends Sheet<boolean> {
     );
     if (ok) this.confirm(true);
     else if (typeof error === 'string') this.confirm(false);
-    else this.isSent = false;
+    else {
+      this.isSent = false;
+      if (error instanceof Unanswered) this.keep(false);
+    }
   }
 }

@@ -24,7 +24,7 @@ export class OneTaskActions {
     const task = { ...data, abandonableListOfSelectedTask: found.abandonableListOfSelectedTask };
     const isAbandoned = await this.sheets.open(AbandonSheet, { task });
     if (isAbandoned) this.uiTool.toast('monitorTask.abandonSuccessful');
-    // After a refusal too, the page is out of date.
+    // After a refusal or without an answer too, the page is out of date.
     return isAbandoned !== undefined;
   }
 
@@ -38,11 +38,13 @@ export class OneTaskActions {
     });
     if (!chosen) return false;
     const credential = requestCredential({ paramLong1: chosen.sopnodeId });
-    return !!(await this.pages.loadAndOpen(
+    await this.pages.loadAndOpen(
       'monitor-task-store-reassign-selector',
       () => this.monitor.clickReassignSow2MonitorTaskForOneTaskV2(credential),
       (taskData) => ({ taskData }),
-    ));
+    );
+    // That page can also be left after a reassignment whose answer was lost.
+    return true;
   }
 
   private async find(

@@ -73,6 +73,8 @@ export class NewsDetailPage {
   protected readonly offers = signal(offersOf(this.post()));
   protected readonly chosenAnswer = signal<number | undefined>(undefined);
   protected readonly isVoting = signal(false);
+  /** The reaction that is being sent: it shows at once, and is gone again if the portal does not accept it. */
+  protected readonly reacting = signal<NewsReactionCode | undefined>(undefined);
   protected readonly media = computed(() => mediaWithPreview(this.post()));
   protected readonly neighbours = computed(() => neighboursOf(this.post()));
   protected readonly canVote = computed(
@@ -110,11 +112,13 @@ export class NewsDetailPage {
 
   protected async react(reactionId: NewsReactionCode): Promise<void> {
     const before = this.post();
+    this.reacting.set(reactionId);
     const { ok, reply } = await this.portal.call(
       () =>
         this.news.changeReactionType({ ...before, reactionId, credential: requestCredential() }),
       { load: this.loads },
     );
+    this.reacting.set(undefined);
     if (ok) this.post.set(afterReaction(before, reply, reactionId));
   }
 

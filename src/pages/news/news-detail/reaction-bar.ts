@@ -83,12 +83,16 @@ export class ReactionBar {
   readonly canReact = input.required<boolean>();
   readonly canAnswer = input.required<boolean>();
   readonly disabled = input(false);
+  /** Stands in place of the post's own reaction while it is being sent. */
+  readonly reacting = input<NewsReactionCode>();
   readonly reacted = output<NewsReactionCode>();
   readonly answered = output();
 
   protected readonly reactions = REACTIONS;
   protected readonly none = NO_REACTION;
-  protected readonly ownReaction = computed(() => ownReaction(this.post()));
+  protected readonly ownReaction = computed(() =>
+    ownReaction({ reactionId: this.reacting() ?? this.post().reactionId }),
+  );
   /** Whether the reactions are open. Reset when the post changes, which also happens after a reaction. */
   protected readonly isPicking = linkedSignal({ source: this.post, computation: () => false });
 

@@ -3,6 +3,7 @@ import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { TryAgain } from '@app/components/controls/list-state/try-again';
 import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CodeField } from '@app/components/production/code-field';
 import { RecordCount } from '@app/components/production/record-count';
@@ -63,6 +64,7 @@ const CUSTOM_KEYBOARD_UNSUPPORTED_DEVICES_KEY = 'custom.keyboard.unsupported.dev
     ScanButtons,
     TaskParameters,
     TranslatePipe,
+    TryAgain,
     WaitingRecords,
   ],
   providers: [ShrinkReasons],

@@ -109,11 +109,14 @@ export class TemperatureSensorsPage {
     import('@app/components/controls/chart/chart-engine').catch(() => undefined);
   }
 
+  /** A portal that can't filter by status does not return the chosen ones, so they are kept here. */
   protected async reload(): Promise<void> {
+    const keepsStatuses = !!this.data() && this.level < MIN_LEVEL_FOR_CHOSEN_STATUSES;
     const { ok, reply } = await this.load.call(() => this.request(this.data()));
     if (!ok) return;
+    const { selectedStatusId } = this.filter();
     this.data.set(reply);
-    this.filter.set(filterOf(reply, this.level));
+    this.filter.set({ ...filterOf(reply, this.level), ...(keepsStatuses && { selectedStatusId }) });
   }
 
   /** The filter changes with the list, so that a failure leaves both as they were. */

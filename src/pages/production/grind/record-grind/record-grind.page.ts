@@ -4,6 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, barcodeOutline, cloudOfflineOutline } from 'ionicons/icons';
+import { TryAgain } from '@app/components/controls/list-state/try-again';
 import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
@@ -44,6 +45,7 @@ import { TrimFields } from './trim-fields';
     IonToolbar,
     TaskParameters,
     TranslatePipe,
+    TryAgain,
     TrimFields,
   ],
   providers: [GrindLog, GrindSteps, OpenCase, TrimBins],
