@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { describe, expect, it, vi } from 'vitest';
 import { violationsWithout } from '../portal/areas/schedule/violations';
+import { requests } from '../portal/areas/requests/requests';
 import { footerOrders } from '../portal/areas/session/profile/menus';
 import { type Layout, useApp } from './app';
 import { act, channel, message } from './chat-steps';
@@ -134,7 +135,10 @@ const PLAN = [
   (page: Page, app: App) => chooseWeek(app, page, 'Ruiz, Ana'),
 ];
 const SHIFT = [...PLAN, button(/\d+:\d+[ap] - \d+:\d+[ap]/)];
-const OWN_SHIFTS: Step = async (page) => {
+const OWN_SHIFTS: Step = async (page, { portal }) => {
+  // On some weekdays, a sample request is about the very shift that is to be exchanged.
+  const all = portal.store.records(requests);
+  all.splice(0, all.length, ...all.filter(({ from }) => from !== 'ana.ruiz'));
   await openThisWeek(page);
   await tap(page, 'Week after');
   await idle(page);
