@@ -563,6 +563,7 @@ describe('a task that another app has opened', () => {
     await page.evaluate(() => window.kerovaDevice?.open('kerova-zorvi://ims/task/4'));
     await see(page, 'Reason');
     await idle(page);
+    await stayOnBack(page, () => tap(page, 'Exit'));
     await tap(page, 'Back');
     await see(page, 'On Hand');
     await openSummary(page);

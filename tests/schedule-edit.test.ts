@@ -244,6 +244,12 @@ describe('the week that a supervisor changes', () => {
     await chooseInSheet(page, /^Employee/, name);
     await readAlert(page, 'Being planned.');
     await see(page, '6:00a - 6:30a');
+    app.portal.fail('/mobileSchedulingServer/findWeeklySchedules', {
+      reply: { message: 'Not yours.', weeklyScheduleInfo: [] },
+    });
+    await chooseInSheet(page, /^Employee/, name);
+    await readAlert(page, 'Not yours.');
+    await see(page, '6:00a - 6:30a');
     await see(page, name);
     mend();
     await chooseInSheet(page, /^Employee/, name);

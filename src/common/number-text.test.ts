@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
-import { isNumberText, replaceDecimalComma } from './number-text';
+import { weightInput } from '@app/domain/production/case-labels/case-fields';
+import { isNumberText, keepTyped } from './number-text';
 
 it.each([
   ['2.5', true],
@@ -13,10 +14,16 @@ it.each([
   ['', false],
 ])('%j is a number: %s', (text, isNumber) => expect(isNumberText(text)).toBe(isNumber));
 
-it('writes a comma as a point and leaves the cursor behind it', () => {
+it.each([
+  ['2,', '5', '2.', '5'],
+  ['', '.5', '0', '.5'],
+  ['03', '.5', '3', '.5'],
+  ['2.9', '34', '2.9', '3'],
+])('"%s|%s" becomes "%s|%s", with the cursor at the line', (before, after, ...kept) => {
   const field = document.createElement('input');
-  field.value = '2,5';
-  field.setSelectionRange(2, 2);
-  replaceDecimalComma(field);
-  expect([field.value, field.selectionStart]).toEqual(['2.5', 2]);
+  field.value = before + after;
+  field.setSelectionRange(before.length, before.length);
+  keepTyped(field, weightInput);
+  const cursor = Number(field.selectionStart);
+  expect([field.value.slice(0, cursor), field.value.slice(cursor)]).toEqual(kept);
 });

@@ -13,12 +13,23 @@ export function isNumberText(text: string): boolean {
   return /^[+-]?(\d+\.?\d*|\.\d+)$/.test(text.trim());
 }
 
-/** Replaces a decimal comma with the point that the portal expects; the cursor stays where it is. */
+/** Leaves only what `keep` returns of a typed text. The cursor stays before the same characters. */
+export function keepTyped(control: TextControl, keep: (text: string) => string): string {
+  const { value } = control;
+  const cursor = control.selectionEnd ?? value.length;
+  const kept = keep(value);
+  if (kept === value) return kept;
+  const rest = value.slice(cursor);
+  control.value = kept;
+  // Assigning has moved the cursor to the end.
+  const moved = kept.endsWith(rest) ? kept.length - rest.length : cursor;
+  control.setSelectionRange(moved, moved);
+  return kept;
+}
+
+/** Replaces a decimal comma with the point that the portal expects. */
 export function replaceDecimalComma(control: TextControl): void {
-  const { value, selectionStart, selectionEnd } = control;
-  if (!value.includes(',')) return;
-  control.value = value.replaceAll(',', '.');
-  control.setSelectionRange(selectionStart, selectionEnd);
+  keepTyped(control, (text) => text.replaceAll(',', '.'));
 }
 
 export function numberKeyboard(min?: number | null): 'decimal' | null {

@@ -1,5 +1,6 @@
 import { Component, DestroyRef, ElementRef, inject, input, output } from '@angular/core';
 import { formatIonDate } from '@app/common/dates/control-texts';
+import { keepTyped } from '@app/common/number-text';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import {
   CASE_FIELDS,
@@ -142,10 +143,7 @@ export class CaseFormFields {
   }
 
   protected type(field: CaseField, box: HTMLInputElement): void {
-    const value = WHILE_TYPING[field](box.value);
-    // Assigning moves the caret to the end.
-    if (value !== box.value) box.value = value;
-    this.changed.emit({ field, value });
+    this.changed.emit({ field, value: keepTyped(box, WHILE_TYPING[field]) });
   }
 
   protected leave(field: CaseField, box: HTMLInputElement): void {

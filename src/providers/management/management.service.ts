@@ -41,7 +41,9 @@ export class ManagementService {
   readonly getDeptListByStore = this.service.read('getDeptListByStore');
   readonly getSubDeptOrPersonListByDept = this.service.read('getSubDeptOrPersonListByDept');
   readonly getPersonListBySubDept = this.service.read('getPersonListBySubDept');
-  readonly getLaborTaskListByOrg = this.service.read('getLaborTaskListByOrg');
+  readonly getLaborTaskListByOrg = this.service.read('getLaborTaskListByOrg', {
+    lists: ['laborTaskList'],
+  });
 
   // Lists and decisions
   readonly enterSubRequestList = this.service.read('enterSubRequestList', SUMMARY);

@@ -355,9 +355,11 @@ export class ProductionDraft<R extends object = never> {
    */
   async leave(way: 'goBack' | 'goHome' | 'stayInApp'): Promise<void> {
     if (this.unanswered()) return this[way]();
+    // The way home closes the pages below too, over which a deep link can have opened this one.
+    const closing = way === 'goBack' ? this.host : document.body;
     const agrees = this.isUnsent()
       ? this.uiTool.confirm('common.leaveUnsent', { danger: true })
-      : this.unsaved.confirmDiscard(this.host);
+      : this.unsaved.confirmDiscard(closing);
     if (await agrees) await this[way]();
   }
 

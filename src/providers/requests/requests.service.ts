@@ -28,7 +28,9 @@ export class RequestsService {
   readonly enterMissingPunchRequest = this.service.read('enterMissingPunchRequest');
   readonly refreshAfterStartEndDateChanged = this.service.read('refreshAfterStartEndDateChanged');
   readonly refreshAfterPayTypeChanged = this.service.read('refreshAfterPayTypeChanged');
-  readonly getDeptListByStoreForGig = this.service.read('getDeptListByStoreForGig');
+  readonly getDeptListByStoreForGig = this.service.read('getDeptListByStoreForGig', {
+    lists: ['deptList'],
+  });
 
   // Checking and saving
   /** An empty reply has no objection. */

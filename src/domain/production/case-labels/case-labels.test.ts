@@ -79,6 +79,7 @@ describe('the fields of a case', () => {
     ['weight', '1..5', '1.'],
     ['weight', '.', '0.'],
     ['weight', ',5', '0.5'],
+    ['weight', '034.5', '34.5'],
     ['weight', '-1', ''],
     ['weight', '1,5', '1.5'],
     ['gtin', '9020-0456 0000021', gtin],

@@ -143,7 +143,8 @@ export class ScheduleEditPage {
     if (!ok) return;
     // The record is sent back, and the message must not go with it.
     const { message, ...week } = reply;
-    if (!message || week.weeklyScheduleInfo) this.data.update((data) => ({ ...data, ...week }));
+    if (!message || week.weeklyScheduleInfo?.length)
+      this.data.update((data) => ({ ...data, ...week }));
     if (message) this.uiTool.showError(message);
   }
 }

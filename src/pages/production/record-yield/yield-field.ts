@@ -1,4 +1,5 @@
 import { Component, ElementRef, inject, input, output } from '@angular/core';
+import { keepTyped } from '@app/common/number-text';
 import { WHILE_TYPING } from '@app/domain/production/case-labels/case-fields';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
@@ -66,9 +67,7 @@ export class YieldField {
   protected readonly kinds = KINDS;
 
   protected type(field: HTMLInputElement): void {
-    const kept = KINDS[this.kind()].keep(field.value);
-    if (kept !== field.value) field.value = kept;
-    this.typed.emit(kept);
+    this.typed.emit(keepTyped(field, KINDS[this.kind()].keep));
   }
 
   protected goOn(field: HTMLInputElement): void {

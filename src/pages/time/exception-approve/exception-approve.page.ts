@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { requestCredential } from '@app/common/credential';
+import { keepTyped } from '@app/common/number-text';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -61,9 +62,8 @@ export class ExceptionApprovePage {
   }
 
   protected typePaidHours(place: number, field: HTMLInputElement): void {
-    const paidHours = typedPaidHours(field.value, this.exceptions()[place].hours);
-    if (field.value !== paidHours) field.value = paidHours;
-    this.change(place, { paidHours });
+    const { hours } = this.exceptions()[place];
+    this.change(place, { paidHours: keepTyped(field, (text) => typedPaidHours(text, hours)) });
   }
 
   protected async submit(): Promise<boolean> {

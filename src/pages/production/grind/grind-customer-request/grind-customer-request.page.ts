@@ -5,6 +5,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
 import { formatIonDate } from '@app/common/dates/control-texts';
+import { keepTyped } from '@app/common/number-text';
 import { isSameValue } from '@app/common/records';
 import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { FixedParameters } from '@app/components/production/fixed-parameters';
@@ -78,8 +79,7 @@ export class GrindCustomerRequestPage {
   }
 
   protected typeWeight(field: HTMLInputElement): void {
-    field.value = weightInput(field.value);
-    this.change({ weight: field.value });
+    this.change({ weight: keepTyped(field, weightInput) });
   }
 
   protected pickSellDate(pickerText: string): void {

@@ -1,4 +1,5 @@
 import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { keepTyped } from '@app/common/number-text';
 import { isAlike } from '@app/common/records';
 import { TotalsSheet } from '@app/components/production/totals.sheet';
 import { weightInput } from '@app/domain/production/case-labels/case-fields';
@@ -68,8 +69,7 @@ export class TrimBins {
   }
 
   typeWeight(field: HTMLInputElement): void {
-    field.value = weightInput(field.value);
-    this.weight.set(field.value);
+    this.weight.set(keepTyped(field, weightInput));
   }
 
   exit(): Promise<void> {
