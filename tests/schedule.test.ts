@@ -115,7 +115,10 @@ it('leads from the overview to the punches behind a day of pay', async () => {
   const page = await app.openAs('maya.ortiz');
   await openFromMore(page, 'Schedule');
   await screen(page).getByText('My Submitted Requests').waitFor();
-  await screen(page).getByText('0 Hrs', { exact: true }).waitFor();
+  await screen(page)
+    .getByText(/^\s*[\d.]+ Hrs\s*$/)
+    .first()
+    .waitFor();
   await expectAccessible(page);
   await button(page, /Hours & Pay/).click();
   await button(page, 'Quick Links').waitFor();

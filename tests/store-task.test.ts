@@ -77,7 +77,8 @@ it('makes a task for the people who are shown, after a look at it', async () => 
 });
 
 it('makes one task that starts now, though it was sent again minutes after a lost reply', async () => {
-  const page = await app.openAs('grace.lindt');
+  // As in the store, whose day the portal proposes as the end.
+  const page = await app.openAs('grace.lindt', { timezoneId: 'America/Chicago' });
   const form = await openForm(page);
   await form.getByLabel('Now').check();
   await form.getByRole('button', { name: 'Add/Manage Recipients' }).click();

@@ -236,7 +236,12 @@ it('names days and choices in the language of the supervisor', () => {
   const work = ask('viewRequest', slots(sample('AdditionalWork')));
   expect(work.mEaaRequestAddWork?.transientSelectDayStr).toBe('Lunes, Domingo');
 
-  const timeOff = JSON.stringify(ask('viewRequest', slots(sample('PTO', 'maya.ortiz'))));
+  const vacation = sample('PTO', 'maya.ortiz');
+  // The choices are offered only for a day on which she works.
+  const week = [12, 13, 14, 15, 16, 17, 18].map((day) => store.day(day));
+  const [{ date }] = week.flatMap((day) => shiftsOf(store, person(vacation.from), day));
+  Object.assign(vacation, { start: date, end: date, paidDays: [{ date, hours: 8 }] });
+  const timeOff = JSON.stringify(ask('viewRequest', slots(vacation)));
   expect(timeOff).toContain('Quitarlos');
   expect(timeOff).not.toMatch(/Remove them|Keep them|"(Mon|Tues|Wednes|Thurs|Fri|Satur|Sun)day"/);
 });
