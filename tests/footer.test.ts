@@ -3,7 +3,7 @@ import { describe, expect, it } from 'vitest';
 import type {} from '@app/device/simulated/simulated-phone';
 import { footerOrders } from '../portal/areas/session/profile/menus';
 import { useApp } from './app';
-import { readAlert } from './steps';
+import { openFromMenu, readAlert } from './steps';
 
 const MAYA = 5001;
 const REFUSAL = { reply: { message: 'Not today.' } };
@@ -95,6 +95,20 @@ describe('the footer', () => {
 
 describe('the footer on a phone', () => {
   const app = useApp({ device: 'android' });
+
+  it("keeps its buttons above the system's, which the keyboard covers", async () => {
+    const page = await app.openAs('maya.ortiz');
+    await openFromMenu(page, 'Contact Us');
+    const footer = page.locator('app-contact-us ion-footer');
+    const room = () => footer.evaluate((bar) => getComputedStyle(bar).paddingBottom);
+    await page.evaluate(() => {
+      window.kerovaDevice?.set({ insets: { top: 24, bottom: 48 } });
+      dispatchEvent(new Event('resize'));
+    });
+    await expect.poll(room).toBe('56px');
+    await page.evaluate(() => window.kerovaDevice?.keyboard(270));
+    await expect.poll(room).toBe('8px');
+  });
 
   it('leaves the Back button to the page that a quick link has opened', async () => {
     const page = await app.openAs('maya.ortiz');

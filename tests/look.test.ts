@@ -64,6 +64,31 @@ describe('the look', () => {
     expect(await top()).toBe(start - 100);
   });
 
+  it("keeps clear of an iPhone's notch and home indicator", async () => {
+    const page = await app.openAs('maya.ortiz', { viewport: { width: 844, height: 390 } });
+    const device = await page.context().newCDPSession(page);
+    const insets = { top: 0, bottom: 21, left: 47, right: 47 };
+    await device.send('Emulation.setSafeAreaInsetsOverride', { insets });
+    await page.getByRole('button', { name: 'At Work' }).click();
+    const sheet = page.locator('ion-modal');
+    const cancel = sheet.getByRole('button', { name: 'Cancel' });
+    expect((await cancel.boundingBox())?.x).toBe(47);
+    await cancel.click();
+    await sheet.waitFor({ state: 'detached' });
+
+    await page.setViewportSize({ width: 390, height: 300 });
+    await device.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 47, bottom: 34 } });
+    await openFromMenu(page, 'Personal Contact');
+    const lastRow = page.locator('app-personal-contact .row').last();
+    await lastRow.hover();
+    await page.mouse.wheel(0, 500);
+    const bottom = async () => {
+      const box = await lastRow.boundingBox();
+      return box && box.y + box.height;
+    };
+    await expect.poll(bottom).toBe(300 - 34);
+  });
+
   it('keeps the buttons together and in sight on a phone held sideways', async () => {
     const page = await app.open('', { viewport: { width: 740, height: 360 } });
     const bottom = async (name: string) => {

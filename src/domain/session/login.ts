@@ -34,5 +34,5 @@ export interface ServerEntry {
   minV?: string;
   logo?: string;
   displayName: string;
-  keywords: string[];
+  keywords?: string[];
 }

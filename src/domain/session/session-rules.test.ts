@@ -66,12 +66,13 @@ describe('tenants', () => {
   const list = [tenant('a', 'North Foods', 'ab', 'abc'), tenant('b', 'Baobab', 'bb')];
 
   it('are found by a whole keyword or by the end of their name', () => {
-    const names = (typed: string) => findServers(list, typed).map(({ name }) => name);
+    const bare = { name: 'c', displayName: 'Corner Foods', url: 'https://c.example/' };
+    const names = (typed: string) => findServers([...list, bare], typed).map(({ name }) => name);
     expect([names(' AB '), names('abc'), names('a'), names('foods')]).toEqual([
       ['a', 'b'],
       ['a'],
       [],
-      ['a'],
+      ['a', 'c'],
     ]);
   });
 

@@ -20,6 +20,6 @@ export function findServers(servers: readonly ServerEntry[], typed: string): Ser
   if (word.length < 2) return [];
   return servers.filter(
     ({ keywords, displayName }) =>
-      keywords.includes(word) || displayName.toLowerCase().endsWith(word),
+      keywords?.includes(word) || displayName.toLowerCase().endsWith(word),
   );
 }

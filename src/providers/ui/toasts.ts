@@ -38,12 +38,12 @@ export class Toasts {
 /** Limits the toast's element to the area at whose edge its message is shown. */
 function place({ style }: HTMLElement, position: ToastPosition): void {
   const modal = [...document.querySelectorAll('ion-modal:not(.overlay-hidden)')].at(-1);
-  if (position === 'top') {
-    const headers = boxes(modal ?? document, 'ion-header');
-    style.top = `${Math.max(0, ...headers.map(({ bottom }) => bottom))}px`;
-  } else {
-    style.height = `${Math.min(innerHeight, ...bottomBars(modal).map(({ top }) => top))}px`;
-  }
+  const isTop = position === 'top';
+  const bars = isTop ? boxes(modal ?? document, 'ion-header') : bottomBars(modal);
+  if (isTop) style.top = `${Math.max(0, ...bars.map(({ bottom }) => bottom))}px`;
+  else style.height = `${Math.min(innerHeight, ...bars.map(({ top }) => top))}px`;
+  // A bar has the notch or the home indicator on its other side.
+  style.setProperty(`--ion-safe-area-${position}`, bars.length ? '0px' : null);
 }
 
 function bottomBars(modal: Element | undefined): DOMRect[] {

@@ -134,9 +134,11 @@ it('asks again for the explanation of another answer, and suggests the old one',
     selectedValueInt: 1,
     ...explained,
   });
-  const { answering, open } = setUp(question, { temperature: 70 }, { logAddlInfo: 'Again' });
+  const { answering, host, open } = setUp(question, { temperature: 70 }, { logAddlInfo: 'Again' });
+  const marked: unknown[] = [];
+  host.markChanged.mockImplementation((one: QuestionLog) => marked.push(one.logAddlInfo));
   await answering.takeTemperature(question);
-  expect(question.logAddlInfo).toBe('');
+  expect([question.logAddlInfo, marked.at(-1)]).toEqual(['', '']);
   await vi.advanceTimersByTimeAsync(800);
   expect(open.mock.lastCall).toMatchObject([AddInfoSheet, { suggestion: explained.logAddlInfo }]);
   expect(question.logAddlInfo).toBe('Again');
@@ -365,8 +367,9 @@ describe('a typed answer', () => {
     const { answering, host } = setUp(question);
     answering.startEdit(question);
     answering.type(question, 'New');
-    host.markChanged.mockClear();
+    const marked: unknown[] = [];
+    host.markChanged.mockImplementation(({ logValue }: QuestionLog) => marked.push(logValue));
     TestBed.inject(TextEdit).cancel();
-    expect(host.markChanged).toHaveBeenCalledWith(question);
+    expect(marked).toEqual(['Old']);
   });
 });

@@ -149,7 +149,10 @@ export class FollowUp {
       this.addInfoGivenFor.get(question) ?? getAnswerSignature(withAnswer(question, before));
     if (explained === getAnswerSignature(question)) return '';
     const { logAddlInfo } = question;
-    if (logAddlInfo) question.logAddlInfo = '';
+    if (logAddlInfo) {
+      question.logAddlInfo = '';
+      this.host.markChanged(question);
+    }
     return logAddlInfo ?? '';
   }
 

@@ -51,9 +51,11 @@ export class TextEdit {
   cancel(): void {
     const edit = this.edit();
     if (!edit) return;
+    const { question, before } = edit;
+    const isTyped = question.logValue !== before.logValue;
+    restoreAnswer(question, before);
     // An auto-save may have stored the typed text meanwhile.
-    if (edit.question.logValue !== edit.before.logValue) this.host.markChanged(edit.question);
-    restoreAnswer(edit.question, edit.before);
+    if (isTyped) this.host.markChanged(question);
     this.done();
   }
 }

@@ -268,14 +268,17 @@ export class SettingsPage {
   }
 
   private async loadAllServers(): Promise<void> {
-    const load = (list: Promise<{ servers: ServerEntry[] }>) =>
-      list.catch((error: unknown) => {
+    const load = async (list: Promise<{ servers?: ServerEntry[] }>) => {
+      try {
+        return (await list).servers ?? [];
+      } catch (error) {
         console.log('A tenant list was not loaded:', error);
-        return { servers: [] };
-      });
+        return [];
+      }
+    };
     const shipped = load(this.auth.loadAllServers());
     const newer = load(this.auth.loadAllServersRemote());
-    this.allServers.set((await shipped).servers);
-    this.allServers.set(mergeServers(this.allServers(), (await newer).servers));
+    this.allServers.set(await shipped);
+    this.allServers.set(mergeServers(this.allServers(), await newer));
   }
 }
