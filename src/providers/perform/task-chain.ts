@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { pause } from '@app/common/pause';
 import { isSameValue } from '@app/common/records';
 import { pendingDeletions } from '@app/domain/perform/attachment-identity';
 import {
@@ -10,7 +11,7 @@ import {
 import { livesInParent } from '@app/domain/perform/triggered-tasks';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { completesInBackground } from '@app/domain/tasks/replay';
-import { isCompleted, isUsableTask, type TaskData } from '@app/domain/tasks/task-data';
+import { COMPLETED, isCompleted, isUsableTask, type TaskData } from '@app/domain/tasks/task-data';
 import { EventsService } from '@app/providers/navigation/events.service';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { Pages } from '@app/providers/navigation/pages';
@@ -26,6 +27,9 @@ import { OpenTask } from './open-task';
 import { type SaveFlags, OpenTaskSender } from './open-task-sender';
 import { RaisedTasks } from './raised-tasks';
 import { redraw } from './redraw';
+
+const TEXT_CURSOR = 'textarea:focus, input:focus:not([type=radio], [type=checkbox])';
+const IDLE_CHECK_MS = 500;
 
 /** Moves the page from one task to another, and out of the last one. No unsaved answer is left behind. */
 @Injectable()
@@ -196,31 +200,47 @@ export class TaskChain {
     else this.open.exit();
   }
 
-  /** Shows the portal's record once the outbox has sent the answers that the shown task had left on the device. */
-  async showSentTask(): Promise<void> {
+  /**
+   * Shows the portal's record once the outbox has sent the answers that the shown task had left on the device. Unless the
+   * user waits for it, an answer that is just being given comes first.
+   */
+  async showSentTask(isAwaited = false): Promise<void> {
     const { open } = this;
     const task = open.task();
     if (!open.waiting.has(task) || open.lastChange(task)) return;
     if ((await this.repository.findWaiting(task)) || task !== open.task()) return;
     const completion = open.queuedCompletions.get(task);
     // The portal goes on showing such a task as open for a while.
-    if (completion && completesInBackground(completion)) this.finishSent();
-    else await this.showNewest(false);
+    const isDone = !!completion && completesInBackground(completion);
+    const newest = isDone
+      ? { ...task, nodeStatus: COMPLETED }
+      : await this.fetchAgain(task, isAwaited);
+    if (!isAwaited) await this.whenIdle();
+    // The user may have saved the task again meanwhile, without reaching the portal.
+    if (!(await this.repository.findWaiting(task))) this.replace(task, newest);
   }
 
-  /** Shows the task as the portal has it now, unless the user has changed it meanwhile. */
-  async showNewest(overlay = true): Promise<void> {
+  /** Shows the task as the portal has it now. */
+  async showNewest(): Promise<void> {
+    const task = this.open.task();
+    this.replace(task, await this.fetchAgain(task));
+  }
+
+  /** Shows a newer record of the task, or closes a completed one. What the user has changed meanwhile stays. */
+  private replace(task: TaskData, newest: TaskData): void {
     const { open } = this;
-    const task = open.task();
-    const fetched = await this.fetchAgain(task, overlay);
-    if (fetched === task || task !== open.task() || open.lastChange(task)) return;
-    if (isCompleted(fetched)) this.finishSent();
-    else open.show(fetched, 'autoSaved');
+    if (newest === task || task !== open.task()) return;
+    if (open.lastChange(task) || !open.isUnfinished(task)) return;
+    if (!isCompleted(newest)) return open.show(newest, 'autoSaved');
+    this.uiTool.toast('task.taskQuestionList.toastTaskSaveSuccess');
+    open.finish();
   }
 
-  private finishSent(): void {
-    this.uiTool.toast('task.taskQuestionList.toastTaskSaveSuccess');
-    this.open.finish();
+  /** An open alert, sheet or text field still has an answer for the shown record. */
+  private async whenIdle(): Promise<void> {
+    const { open, uiTool } = this;
+    while (!open.isClosed && (uiTool.hasOpenOverlay() || open.host.querySelector(TEXT_CURSOR)))
+      await pause(IDLE_CHECK_MS);
   }
 
   /** Stores the unsaved answers before the same task opens on a new page, which then offers them. */

@@ -40,8 +40,10 @@ export class TaskSaver {
     return this.saveTask({ doneFlag: false });
   }
 
-  complete(): Promise<void> {
-    return this.saveTask({ doneFlag: true }, asksAboutNonCompliance(this.appData));
+  async complete(): Promise<void> {
+    // The portal refuses a second completion, also after one that the outbox has just delivered.
+    await this.chain.showSentTask(true);
+    await this.saveTask({ doneFlag: true }, asksAboutNonCompliance(this.appData));
   }
 
   async autoSave(): Promise<void> {

@@ -241,6 +241,7 @@ describe('saving', () => {
     const page = await openSession({ taskData: aTask(1, { actionEvents: [] }) });
     page.saving.save.mockResolvedValueOnce(UNREACHABLE);
     await page.saver.complete();
+    page.saving.findWaiting.mockResolvedValue(aTask(1));
     await page.saver.complete();
     const [[first], [second]] = page.saving.save.mock.calls;
     expect(second).toEqual(first);
@@ -749,6 +750,7 @@ describe('answers that wait on the device', () => {
     const openWhileSent = async (waiting: TaskData) => {
       let end = () => {};
       void withDecisionLockIfFree(1, () => new Promise<void>((resolve) => (end = resolve)));
+      onTestFinished(() => end());
       const page = await openSession({ taskData: aTask(1) }, { waiting });
       const arrive = async () => {
         end();
@@ -788,6 +790,25 @@ describe('answers that wait on the device', () => {
       const page = await openWhileSent(mine({ doneFlag: true }));
       expect(page.close).not.toHaveBeenCalled();
       await page.arrive();
+      expect([page.close.mock.calls.length, page.saves()]).toEqual([1, []]);
+    });
+
+    it('stay where a question about them is open', async () => {
+      const page = await openWhileSent(mine());
+      const shown = page.open.task();
+      page.ui.hasOpenOverlay.mockReturnValue(true);
+      await page.arrive();
+      expect(page.open.task()).toBe(shown);
+      page.ui.hasOpenOverlay.mockReturnValue(false);
+      await settle(1000);
+      expect(page.open.task()).not.toBe(shown);
+    });
+
+    it('are not completed a second time before the page has heard of it', async () => {
+      const page = await openWhileSent(mine({ doneFlag: true }));
+      page.saving.findWaiting.mockResolvedValue(undefined);
+      page.portal.findTask.mockResolvedValue(aTask(1, { nodeStatus: 1 }));
+      await page.saver.complete();
       expect([page.close.mock.calls.length, page.saves()]).toEqual([1, []]);
     });
   });

@@ -16,6 +16,7 @@ import { StorageService } from '@app/providers/storage/storage.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { openDevice } from './offline-device.fixture';
 import { OfflineSync } from './offline-sync';
+import { readProcessingMarkers, removeProcessingMarker } from './processing-marker';
 import { lockDraft } from './task-locks';
 import { TaskRepository } from './task-repository';
 import { WaitingAnswers } from './waiting-answers';
@@ -196,6 +197,25 @@ describe('a task saved on the device', () => {
     await replay();
     await replay();
     expect([saved, await kept()]).toEqual([['door closed', 'door open'], undefined]);
+  });
+
+  it('is not reported as refused when the user has gone on with it meanwhile', async () => {
+    await whileOffline(() => saving.save(task('door closed', open)));
+    fault = async () => {
+      await saving.keepDraft(task('door open', open));
+      return { message: 'Try again later.' };
+    };
+    await replay();
+    expect(told()).toEqual([]);
+  });
+
+  it('counts as completed on the clipboard while the portal still works on it', async () => {
+    appState.SingletonConfigMap.set('TASK_ASYNC_SAVE', 'true');
+    onTestFinished(() => void appState.SingletonConfigMap.delete('TASK_ASYNC_SAVE'));
+    await whileOffline(() => saving.save(task('door closed')));
+    await replay();
+    expect([...(await readProcessingMarkers()).keys()]).toEqual(['3']);
+    await removeProcessingMarker({ nodeId: 3 });
   });
 
   it('is kept at once when the network goes while an older save has no answer yet', async () => {

@@ -3,7 +3,13 @@ import { CommonLabel } from '@app/common/common-label';
 import { text } from '@app/common/text';
 import { Refusal, SessionEnded } from '@app/domain/portal/reply-check';
 import type { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
-import { afterFailure, isFailure, standingOf, stepFor } from '@app/domain/tasks/replay';
+import {
+  afterFailure,
+  completesInBackground,
+  isFailure,
+  standingOf,
+  stepFor,
+} from '@app/domain/tasks/replay';
 import { isCompleted } from '@app/domain/tasks/task-data';
 import { EventsService } from '@app/providers/navigation/events.service';
 import {
@@ -17,6 +23,7 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
 import { LogService } from '@app/providers/storage/log.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { type KeptTask, OfflineTaskFiles } from './offline-task-files';
+import { writeProcessingMarker } from './processing-marker';
 import { StoredTaskSender } from './stored-task-sender';
 import { isDraftOpen, withDecisionLockIfFree, withTaskLock } from './task-locks';
 import { credentialOf, TaskOpener } from './task-opener';
@@ -116,7 +123,9 @@ export class OfflineSync {
       `Saveing offline task to server id=${task.nodeDetailId}, Task Name ${task.taskName}`,
     );
     const result = await this.sender.deliver(kept);
-    return isFailure(result) ? this.fail(kept, result?.message ?? '') : 'arrived';
+    if (isFailure(result)) return this.fail(kept, result?.message ?? '');
+    if (completesInBackground(task)) await writeProcessingMarker(task);
+    return 'arrived';
   }
 
   /** `refusal` can be empty; undefined means that the portal was not reached. */
@@ -128,7 +137,8 @@ export class OfflineSync {
       takesFiles: this.appData.getBoolean('UPLOAD_OFFLINE_TASK'),
       uploadLimit: parseInt(this.appData.get('OFFLINE_TASK_UPLOAD_MAX_RETRY', ''), 10),
     });
-    await this.files.updateEntry(entry, counted);
+    // The user has changed the answers meanwhile: the save of these will tell its own outcome.
+    if (!(await this.files.updateEntry(entry, counted))) return 'waits';
     if (givesUp) {
       const upload = () => this.files.uploadAndRemove(kept);
       return this.problem(kept, text('task.waiting.givenUp'), upload);
