@@ -88,7 +88,7 @@ export class TaskChips {
   private readonly room = signal(0);
   protected readonly packed = computed(() =>
     this.room()
-      ? chipLines(this.tasks(), this.room(), (task) => !!this.waiting.find(task))
+      ? chipLines(this.tasks(), this.room(), (task) => !!this.waiting.labelOf(task))
       : { lines: [], hiddenCount: 0 },
   );
 

@@ -26,7 +26,7 @@ export class OrdersService {
     onSessionEnd(() => (this.unanswered = undefined));
   }
 
-  /** The server recognizes a repetition by its equal content, so that also keeps the time in its name. */
+  /** The server recognizes a repetition by its equal content: it keeps the name of the first try, which has a time. */
   async submitOrderItems(record: OrderReviewRecord): Promise<void> {
     const earlier = this.unanswered;
     const isRepeated =

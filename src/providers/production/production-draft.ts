@@ -350,17 +350,13 @@ export class ProductionDraft<R extends object = never> {
   }
 
   /**
-   * Back and Exit on a page that holds unsent input: they ask first. After a finalization without an answer nothing is
-   * lost, see `keepInput`.
+   * Back and Exit on the task's first page: they ask about what it has told `holdsUnsaved`. After a finalization without
+   * an answer nothing is lost, see `keepInput`.
    */
   async leave(way: 'goBack' | 'goHome' | 'stayInApp'): Promise<void> {
-    if (this.unanswered()) return this[way]();
     // The way home closes the pages below too, over which a deep link can have opened this one.
     const closing = way === 'goBack' ? this.host : document.body;
-    const agrees = this.isUnsent()
-      ? this.uiTool.confirm('common.leaveUnsent', { danger: true })
-      : this.unsaved.confirmDiscard(closing);
-    if (await agrees) await this[way]();
+    if (this.unanswered() || (await this.unsaved.confirmDiscard(closing))) await this[way]();
   }
 
   private async endDeepLink(): Promise<boolean> {

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { attachOutline, cameraOutline } from 'ionicons/icons';
@@ -6,7 +6,7 @@ import { attachmentOffer, getAttachmentsSize } from '@app/domain/perform/attachm
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { QuestionHost } from '@app/providers/perform/question-host';
-import { watched } from '@app/providers/perform/redraw';
+import { redraw, watched } from '@app/providers/perform/redraw';
 import { Sheets } from '@app/providers/ui/sheets';
 import { AttachmentTile } from './attachment-tile';
 
@@ -51,7 +51,6 @@ export class ManagedAttachments {
   private readonly sheets = inject(Sheets);
 
   readonly question = input.required<QuestionLog>();
-  readonly changed = output();
 
   private readonly q = watched(this.question);
   protected readonly readOnly = computed(
@@ -81,6 +80,7 @@ export class ManagedAttachments {
       readonly: this.readOnly(),
       anyFile: !!this.offer()?.anyFile,
     });
-    this.changed.emit();
+    this.host.markChanged(question);
+    redraw(question);
   }
 }

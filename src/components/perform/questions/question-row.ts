@@ -20,7 +20,7 @@ import { scanQuestionOf } from '@app/domain/perform/response-templates';
 import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { QuestionHost } from '@app/providers/perform/question-host';
-import { redraw, watch, watched } from '@app/providers/perform/redraw';
+import { watch, watched } from '@app/providers/perform/redraw';
 import { AnswerControl } from './answer-control';
 import { FollowUpLinks } from './follow-up-links';
 import { HistoryLink } from './history-link';
@@ -122,9 +122,4 @@ export class QuestionRow {
       attachments: requiresAttachment(question) || (hasExtras && takesAttachments(question)),
     };
   });
-
-  protected attachmentsChanged(): void {
-    this.host.markChanged(this.question());
-    redraw(this.question());
-  }
 }
