@@ -52,7 +52,7 @@ export class TaskChain {
   /** Another task is about to open: the shown one is saved, and not abandoned. */
   private isMovingOn = false;
   private isTimedOut = false;
-  /** The node detail ids of the audit items that the user has chosen here. */
+  /** The node detail ids of the audit items that the user has chosen here, and not completed. */
   private readonly auditItems = new Set<string>();
 
   constructor() {
@@ -346,9 +346,10 @@ export class TaskChain {
   private async fetchAgain(task: TaskData, overlay = true): Promise<TaskData> {
     if (!task.nodeId || !task.nodeDetailId) return task;
     const credential = this.open.credentialOf(task);
+    const id = String(task.nodeDetailId);
     // The portal would reopen an item that is completed by now.
-    if (this.auditItems.has(String(task.nodeDetailId)) && !this.open.queuedCompletions.has(task))
-      credential.paramBool1 = true;
+    if (this.open.queuedCompletions.has(task)) this.auditItems.delete(id);
+    if (this.auditItems.has(id)) credential.paramBool1 = true;
     const { reply } = await this.portal.call(() => this.taskSvc.findTask(credential), {
       overlay,
       silent: true,
