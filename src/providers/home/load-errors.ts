@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { errorText } from '@app/common/error-text';
-import { isRefusal } from '@app/domain/portal/reply-check';
+import { isRefusal, SessionEnded } from '@app/domain/portal/reply-check';
 import { isCovered } from '@app/providers/navigation/page-lifecycle';
 import { onSessionEnd } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -30,6 +30,11 @@ export class LoadErrors {
   startOver(): void {
     this.nextLoad();
     this.refusals.clear();
+  }
+
+  /** For a card that says itself why it failed: without this question, its Try Again would get nowhere. */
+  askToLogIn(error: unknown): void {
+    if (error instanceof SessionEnded) this.showOnce(error);
   }
 
   showOnce(error: unknown): void {

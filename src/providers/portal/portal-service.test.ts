@@ -135,5 +135,13 @@ describe('a portal service', () => {
     expect(await answers(ended, { sky: 'clear' })).toEqual({ sky: 'clear' });
     renewal.renewSilently = async () => false;
     await expect(answers(ended)).rejects.toBeInstanceOf(SessionEnded);
+
+    // The password was entered while this request was on its way.
+    renewal.askToLogIn = async () => true;
+    const late = weather(place);
+    await renewal.ask();
+    await vi.waitFor(() => sent().flush(ended));
+    await vi.waitFor(() => sent().flush({ sky: 'grey' }));
+    expect(await late).toEqual({ sky: 'grey' });
   });
 });

@@ -202,12 +202,14 @@ export class PortalService<Path extends ServicePath> {
         if (this.renewal.isOtherUserActive) throw new SessionEnded();
         return send(request ?? {}, settings);
       };
+      const { count } = this.renewal;
       try {
         return await attempt();
       } catch (error) {
         // A login request that fails here comes from the renewal itself.
         const canRenew = error instanceof SessionEnded && !name.startsWith('login');
-        if (!canRenew || !(await this.renewal.renew())) throw error;
+        const isRenewed = canRenew && (this.renewal.count > count || (await this.renewal.renew()));
+        if (!isRenewed) throw error;
         return attempt();
       }
     };

@@ -9,8 +9,6 @@ declare module '@app/providers/navigation/events.service' {
   }
 }
 
-const LATE_FAILURE_MS = 10_000;
-
 /**
  * What the app does when the portal has ended the session. The clients of the portal ask here; `LoginAgain`, which is
  * itself built on them, brings the ways to log in again.
@@ -27,7 +25,9 @@ export class SessionRenewal {
   /** Closes the question for the password, when another tab has renewed the session. */
   closeQuestion = (): void => undefined;
 
-  private renewedElsewhereAt = -Infinity;
+  /** How often it was renewed, here or in another tab. What was sent before the last time can simply be sent again. */
+  count = 0;
+
   private renewing?: Promise<boolean>;
   private asking?: Promise<boolean>;
 
@@ -37,7 +37,7 @@ export class SessionRenewal {
    */
   renew(): Promise<boolean> {
     if (this.isOtherUserActive) return Promise.resolve(false);
-    this.renewing ??= this.renewSilently()
+    this.renewing ??= this.counted(this.renewSilently())
       .catch((error: unknown) => {
         if (error instanceof Refusal) return false;
         throw error;
@@ -48,14 +48,12 @@ export class SessionRenewal {
 
   /** Another tab has renewed the session: nobody needs to log in here any more. */
   noteRenewal(): void {
-    this.renewedElsewhereAt = Date.now();
+    this.count++;
     this.closeQuestion();
   }
 
   ask(): Promise<boolean> {
     if (this.isOtherUserActive) return Promise.resolve(false);
-    // Requests that went out before the renewal can still fail for a while after it.
-    if (Date.now() - this.renewedElsewhereAt < LATE_FAILURE_MS) return Promise.resolve(true);
     this.asking ??= this.askAndAnnounce().finally(() => (this.asking = undefined));
     return this.asking;
   }
@@ -65,9 +63,15 @@ export class SessionRenewal {
    * for the next renewal, without end.
    */
   private async askAndAnnounce(): Promise<boolean> {
-    const askedAt = Date.now();
-    const isRenewed = (await this.askToLogIn()) || this.renewedElsewhereAt >= askedAt;
+    const { count } = this;
+    const isRenewed = (await this.counted(this.askToLogIn())) || this.count > count;
     if (isRenewed) this.events.publish('sessionRenewed');
+    return isRenewed;
+  }
+
+  private async counted(renewal: Promise<boolean>): Promise<boolean> {
+    const isRenewed = await renewal;
+    if (isRenewed) this.count++;
     return isRenewed;
   }
 }

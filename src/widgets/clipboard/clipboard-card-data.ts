@@ -4,6 +4,7 @@ import { hasOnDemandData } from '@app/domain/clipboard/on-demand';
 import { landingContainerId, mergeTaskLists } from '@app/domain/clipboard/workflow-list';
 import type { DashboardData, Landing, Sow2Data } from '@app/domain/home/dashboard';
 import { TaskListsService } from '@app/providers/clipboard/task-lists.service';
+import { LoadErrors } from '@app/providers/home/load-errors';
 import { Load } from '@app/providers/portal/portal';
 import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-context';
 
@@ -13,6 +14,7 @@ import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-con
  */
 @Injectable()
 export class ClipboardCardData {
+  private readonly errors = inject(LoadErrors);
   private readonly home = inject(SollantWidgetDashboardContext).snapshot;
   private readonly lists = inject(TaskListsService);
   private readonly request = new ListLoad();
@@ -79,6 +81,8 @@ export class ClipboardCardData {
   }
 
   private async ask<Reply>(request: () => Promise<Reply>): Promise<Reply | undefined> {
-    return (await this.request.call(request, { silent: true })).reply;
+    const { reply, error } = await this.request.call(request, { silent: true });
+    this.errors.askToLogIn(error);
+    return reply;
   }
 }

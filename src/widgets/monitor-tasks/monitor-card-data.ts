@@ -4,6 +4,7 @@ import type { DashboardData, Sow2Data } from '@app/domain/home/dashboard';
 import { buildMonitorSummaryRequest } from '@app/domain/home/dashboard-requests';
 import type { MonitorTaskEntry } from '@app/domain/monitor/monitor-entry';
 import { DashboardService } from '@app/providers/home/dashboard.service';
+import { LoadErrors } from '@app/providers/home/load-errors';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -13,6 +14,7 @@ type Progress = 'unasked' | 'loading' | 'loaded' | 'failed';
 @Injectable()
 export class MonitorCardData {
   private readonly dashboard = inject(DashboardService);
+  private readonly errors = inject(LoadErrors);
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
   private readonly summaries = new Load();
@@ -54,6 +56,7 @@ export class MonitorCardData {
     if (!ok && !error) return false;
     if (ok) this.summary.set(reply);
     this.summaryProgress.set(ok ? 'loaded' : 'failed');
+    this.errors.askToLogIn(error);
     if (typeof error === 'string' && !shown && !this.hasToldFailure) {
       this.hasToldFailure = true;
       this.uiTool.showError(error);

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import type { MonitorTaskEntry } from '@app/domain/monitor/monitor-entry';
-import { Refusal } from '@app/domain/portal/reply-check';
+import { Refusal, SessionEnded } from '@app/domain/portal/reply-check';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { DashboardService } from '@app/providers/home/dashboard.service';
 import { MonitorNavService } from '@app/providers/monitor/monitor-nav.service';
@@ -90,6 +90,17 @@ it('tells a refusal once, and only where it has nothing to show', async () => {
   expect(findSummary).toHaveBeenCalledTimes(3);
   expect(showError.mock.calls).toEqual([['Not now.']]);
   expect(element.textContent).toContain('common.notLoaded');
+});
+
+it('asks whoever tries again after the end of the session to log in', async () => {
+  const ended = new SessionEnded();
+  findSummary.mockRejectedValue(ended);
+  const { card, element, load } = show('1x1');
+  await load();
+  element.querySelector<HTMLElement>('[appTryAgain]')?.click();
+  await new Promise((resolve) => setTimeout(resolve));
+  await card.whenStable();
+  expect(showError.mock.calls).toEqual([[ended], [ended]]);
 });
 
 it('asks for rows that lack their ids, and keeps its own after a reply without any', async () => {

@@ -16,6 +16,7 @@ import {
 } from '@app/domain/reports/report-lists';
 import { reportStatus, reportStatusPill, reportTimeRange } from '@app/domain/reports/report-status';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { LoadErrors } from '@app/providers/home/load-errors';
 import { Pages } from '@app/providers/navigation/pages';
 import { ReportListOpener } from '@app/providers/reports/report-list-opener';
 import { ReportOpener } from '@app/providers/reports/report-opener';
@@ -35,6 +36,7 @@ const UNSCHEDULED_ROWS = 5;
   templateUrl: './reports-card.html',
 })
 export class ReportsCard extends SollantWidgetBase {
+  private readonly errors = inject(LoadErrors);
   protected readonly opener = inject(ReportOpener);
   private readonly list = inject(ReportListOpener);
   private readonly pages = inject(Pages);
@@ -111,7 +113,9 @@ export class ReportsCard extends SollantWidgetBase {
 
   /** The card itself says why it failed: an alert would repeat the home's. */
   protected async findReports(): Promise<void> {
-    const { ok, reply } = await this.topUp.call(() => this.list.findReports(), { silent: true });
+    const request = () => this.list.findReports();
+    const { ok, reply, error } = await this.topUp.call(request, { silent: true });
+    this.errors.askToLogIn(error);
     if (ok) this.toppedUp.set(reply);
   }
 }

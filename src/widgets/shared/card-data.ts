@@ -41,6 +41,7 @@ export class CardData<Reply> extends KeptReply<Reply> {
     const { error } = await this.fetch({ silent: true });
     // The home page itself tells that the portal cannot be reached.
     if (typeof error === 'string') this.errors.showOnce(error);
+    else this.errors.askToLogIn(error);
   }
 }
 

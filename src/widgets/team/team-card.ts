@@ -13,6 +13,7 @@ import {
   teamShiftTime,
 } from '@app/domain/schedule/team-members';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { LoadErrors } from '@app/providers/home/load-errors';
 import { Pages } from '@app/providers/navigation/pages';
 import { SchedulingService } from '@app/providers/schedule/scheduling.service';
 import { TeamLoader } from '@app/providers/schedule/team-loader';
@@ -20,7 +21,7 @@ import { currentTime } from '@app/providers/ui/current-time';
 import { CardFrame, cardState } from '@app/widgets/shared/card-frame';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
 
-/** Who of the team works this week, with today's times. It loads once and tells no errors. */
+/** Who of the team works this week, with today's times. It loads once, and shows its errors itself. */
 @Component({
   selector: 'app-widget-sollant-team',
   imports: [CardFrame, TranslatePipe],
@@ -59,6 +60,7 @@ import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
   `,
 })
 export class TeamCard extends SollantWidgetBase {
+  private readonly errors = inject(LoadErrors);
   private readonly loader = inject(TeamLoader);
   private readonly pages = inject(Pages);
   private readonly scheduling = inject(SchedulingService);
@@ -96,7 +98,7 @@ export class TeamCard extends SollantWidgetBase {
   }
 
   protected async load(): Promise<void> {
-    const { ok, reply } = await this.loads.call(
+    const { ok, reply, error } = await this.loads.call(
       async () => {
         const first = await this.scheduling.initTeamScheduleData(requestCredential());
         return chosenStoreIds(first).length
@@ -105,6 +107,7 @@ export class TeamCard extends SollantWidgetBase {
       },
       { silent: true },
     );
+    this.errors.askToLogIn(error);
     if (ok) this.team.set(reply);
   }
 }

@@ -1,5 +1,6 @@
-import { Component } from '@angular/core';
+import { ApplicationRef, Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { EventsService } from '@app/providers/navigation/events.service';
 import { SessionRenewal } from '@app/providers/portal/session-renewal';
 import { provideTexts } from '@app/providers/ui/provide-texts';
 import { TryAgain } from './try-again';
@@ -13,6 +14,25 @@ import { TryAgain } from './try-again';
 })
 class FailedPage {
   readonly loads: string[] = [];
+}
+
+@Component({
+  imports: [TryAgain],
+  template: `
+    @if (hasFailed()) {
+      <button appTryAgain (retry)="load()"></button>
+      <button appTryAgain (retry)="load()"></button>
+    }
+  `,
+})
+class TwoCards {
+  readonly hasFailed = signal(true);
+  loads = 0;
+
+  load(): void {
+    this.loads++;
+    this.hasFailed.set(false);
+  }
 }
 
 it.each<[string, (renewal: SessionRenewal) => boolean, string[]]>([
@@ -29,4 +49,13 @@ it.each<[string, (renewal: SessionRenewal) => boolean, string[]]>([
   for (const button of (page.nativeElement as HTMLElement).querySelectorAll('button'))
     button.click();
   expect(page.componentInstance.loads).toEqual([...loads, 'list', 'new bin']);
+});
+
+it('loads data that several cards share once', async () => {
+  TestBed.configureTestingModule({ providers: [provideTexts()] });
+  const cards = TestBed.createComponent(TwoCards);
+  TestBed.inject(ApplicationRef).attachView(cards.componentRef.hostView);
+  await cards.whenStable();
+  TestBed.inject(EventsService).publish('sessionRenewed');
+  expect(cards.componentInstance.loads).toBe(1);
 });

@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, input, output } from '@angular/core';
+import { ApplicationRef, booleanAttribute, Component, inject, input, output } from '@angular/core';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { onEvent } from '@app/providers/navigation/events.service';
 
@@ -20,8 +20,12 @@ export class TryAgain {
   readonly retry = output();
 
   constructor() {
+    const app = inject(ApplicationRef);
     onEvent('sessionRenewed', () => {
-      if (!this.manual()) this.retry.emit();
+      if (this.manual()) return;
+      this.retry.emit();
+      // Removes the other buttons that wait for the same data, so that it is asked for once.
+      app.tick();
     });
   }
 }

@@ -31,7 +31,7 @@ const MIN_SEARCH_LENGTH = 3;
         <app-list-state
           [none]="'common.noResults' | translate"
           [of]="load"
-          (retry)="getItems(typed())"
+          (retry)="getItems(typed(), { silent: false })"
         />
       }
     }
@@ -51,15 +51,18 @@ export class WorkflowSearch {
     void this.getItems('');
   }
 
-  protected async getItems(typed: string): Promise<void> {
+  /**
+   * While the user types, errors are shown in the list alone, since an alert after each letter would close the keyboard.
+   * Whoever tries again after the end of the session is asked to log in.
+   */
+  protected async getItems(typed: string, options = { silent: true }): Promise<void> {
     this.typed.set(typed);
     if (!this.isSearching()) {
       this.load.cancel();
       return this.found.set([]);
     }
-    // Errors are shown in the list, since an alert after each letter would close the keyboard.
     const search = () => this.newTickets.search(typed.trim());
-    const { reply, error } = await this.load.call(search, { silent: true });
+    const { reply, error } = await this.load.call(search, options);
     if (reply || error) this.found.set(reply ?? []);
   }
 }
