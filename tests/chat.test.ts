@@ -165,6 +165,24 @@ describe('the store chat', () => {
       .toEqual([expect.stringMatching(/^Oven 2 runs/), 'Oven 1 is free', 'Oven 2 is free']);
   });
 
+  it('goes on after a new login, and shows as not sent what came after the old session', async () => {
+    const page = await inRoom('maya.ortiz', 'Dairy & Frozen');
+    app.portal.sessions.endAll();
+    await say(page, 'The seal is torn');
+    await tap(page, 'Back');
+    const question = page.locator('ion-alert');
+    await question.getByRole('textbox').fill('store');
+    const reconnected = page.waitForEvent('websocket');
+    await question.getByRole('button', { name: 'Login' }).click();
+    await reconnected;
+    await question.waitFor({ state: 'detached' });
+    await channel(page, 'Dairy & Frozen').click();
+    const lost = message(page, 'The seal is torn');
+    await lost.getByText('Not sent').waitFor();
+    await lost.getByRole('button', { name: 'Try Again' }).click();
+    await lost.getByRole('img', { name: 'Sent' }).waitFor();
+  });
+
   it('takes back an edit that the portal refuses, and sends no blocked word', async () => {
     const page = await inRoom('sam.okafor', 'Meat');
     await say(page, 'No slackers here');
