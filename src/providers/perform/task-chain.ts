@@ -13,7 +13,7 @@ import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { completesInBackground } from '@app/domain/tasks/replay';
 import { COMPLETED, isCompleted, isUsableTask, type TaskData } from '@app/domain/tasks/task-data';
 import { EventsService } from '@app/providers/navigation/events.service';
-import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { isCovered, whileShown } from '@app/providers/navigation/page-lifecycle';
 import { Pages } from '@app/providers/navigation/pages';
 import { holdsUnsaved, Unsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
@@ -216,6 +216,8 @@ export class TaskChain {
       ? { ...task, nodeStatus: COMPLETED }
       : await this.fetchAgain(task, isAwaited);
     if (!isAwaited) await this.whenIdle();
+    // Closing a completed task would take along the page on top of it. It looks again once that one is left.
+    if (isCovered(open.host)) return;
     // The user may have saved the task again meanwhile, without reaching the portal.
     if (!(await this.repository.findWaiting(task))) this.replace(task, newest);
   }

@@ -53,6 +53,10 @@ export class TaskSaver {
 
   /** Whoever signs is always told what is not compliant. */
   async saveTaskSignature(): Promise<void> {
+    const { open } = this;
+    const task = open.task();
+    const isSigned = open.waiting.has(task) && open.queuedCompletions.has(task);
+    if (isSigned && !open.lastChange(task)) return this.complete();
     if (!(await this.canComplete()) || !(await this.confirmNonCompliance())) return;
     const signed = await this.pages.open('task-signature', { taskData: this.open.task() });
     if (!signed) return;

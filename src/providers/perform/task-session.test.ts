@@ -804,6 +804,23 @@ describe('answers that wait on the device', () => {
       expect(page.open.task()).not.toBe(shown);
     });
 
+    it('close no page that was opened on top of the task meanwhile', async () => {
+      const page = await openWhileSent(mine({ doneFlag: true }));
+      page.open.host.classList.add('ion-page-hidden');
+      await page.arrive();
+      expect(page.close).not.toHaveBeenCalled();
+      page.open.host.classList.remove('ion-page-hidden');
+      await page.arrive();
+      expect(page.close).toHaveBeenCalledOnce();
+    });
+
+    it('are not signed a second time', async () => {
+      const page = await openWhileSent(mine({ doneFlag: true, signatureValue: 'Maya' }));
+      await page.saver.saveTaskSignature();
+      expect(page.pages.open).not.toHaveBeenCalled();
+      expect(page.saving.save.mock.lastCall?.[0]).toMatchObject({ signatureValue: 'Maya' });
+    });
+
     it('are not completed a second time before the page has heard of it', async () => {
       const page = await openWhileSent(mine({ doneFlag: true }));
       page.saving.findWaiting.mockResolvedValue(undefined);

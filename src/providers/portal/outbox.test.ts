@@ -82,4 +82,14 @@ describe('the outbox', () => {
     await new Promise((resolve) => setTimeout(resolve));
     expect([shown().length, whenRead.mock.calls.length, open.mock.calls.length]).toEqual([2, 1, 0]);
   });
+
+  it('tells a problem only once the question on the screen is answered', async () => {
+    const covered = vi.spyOn(TestBed.inject(UiTool), 'hasOpenOverlay').mockReturnValue(true);
+    outbox.add(async () => [entry('Cooler', { problem: 'refused' })]);
+    await outbox.send();
+    await vi.waitFor(() => expect(covered).toHaveBeenCalled());
+    expect(ask).not.toHaveBeenCalled();
+    covered.mockReturnValue(false);
+    await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce());
+  });
 });

@@ -34,7 +34,7 @@ describe('production records on the device', () => {
         { provide: ImsTasksService, useValue: { getSavedRecords, submitData } },
         { provide: LogService, useValue: { logToLocal: vi.fn() } },
         { provide: Portal, useValue: {} },
-        { provide: UiTool, useValue: { ask } },
+        { provide: UiTool, useValue: { ask, hasOpenOverlay: () => false } },
       ],
     });
     offline = TestBed.inject(OfflineRecords);
