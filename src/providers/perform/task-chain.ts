@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { pause } from '@app/common/pause';
+import { pauseWhile } from '@app/common/pause';
 import { isSameValue } from '@app/common/records';
 import { pendingDeletions } from '@app/domain/perform/attachment-identity';
 import {
@@ -29,7 +29,6 @@ import { RaisedTasks } from './raised-tasks';
 import { redraw } from './redraw';
 
 const TEXT_CURSOR = 'textarea:focus, input:focus:not([type=radio], [type=checkbox])';
-const IDLE_CHECK_MS = 500;
 
 /** Moves the page from one task to another, and out of the last one. No unsaved answer is left behind. */
 @Injectable()
@@ -239,10 +238,10 @@ export class TaskChain {
   }
 
   /** An open alert, sheet or text field still has an answer for the shown record. */
-  private async whenIdle(): Promise<void> {
+  private whenIdle(): Promise<void> {
     const { open, uiTool } = this;
-    while (!open.isClosed && (uiTool.hasOpenOverlay() || open.host.querySelector(TEXT_CURSOR)))
-      await pause(IDLE_CHECK_MS);
+    const isAnswering = () => uiTool.hasOpenOverlay() || !!open.host.querySelector(TEXT_CURSOR);
+    return pauseWhile(() => !open.isClosed && isAnswering());
   }
 
   /** Stores the unsaved answers before the same task opens on a new page, which then offers them. */

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { CommonLabel } from '@app/common/common-label';
 import { reasonOf } from '@app/common/error-text';
-import { pause } from '@app/common/pause';
+import { pauseWhile } from '@app/common/pause';
 import { text } from '@app/common/text';
 import { onNetworkChange } from '@app/device/network';
 import { withLockIfFree } from '@app/device/storage/locks';
@@ -13,7 +13,6 @@ import { LogService } from '@app/providers/storage/log.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 const INTERVAL_MS = 5 * 60_000;
-const IDLE_CHECK_MS = 500;
 
 /** The result of sending one entry. Each has its own time limit, and a failure does not delay the others. */
 export type Delivery =
@@ -141,7 +140,7 @@ export class Outbox {
 
   private async tell(name: string, { problem, open, whenRead }: Problem, owner: string) {
     // "View" would leave an open question behind, on top of the page of another entry.
-    while (currentOwner() === owner && this.uiTool.hasOpenOverlay()) await pause(IDLE_CHECK_MS);
+    await pauseWhile(() => currentOwner() === owner && this.uiTool.hasOpenOverlay());
     if (currentOwner() !== owner) return;
     const answer = await this.uiTool.ask({
       title: text('common.notDelivered', { name }),
