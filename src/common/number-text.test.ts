@@ -19,6 +19,9 @@ it.each([
   ['', '.5', '0', '.5'],
   ['03', '.5', '3', '.5'],
   ['2.9', '34', '2.9', '3'],
+  ['1-', '2.50', '1', '2.50'],
+  [' ', '12.5', '', '12.5'],
+  [' 12.5', '', '12.5', ''],
 ])('"%s|%s" becomes "%s|%s", with the cursor at the line', (before, after, ...kept) => {
   const field = document.createElement('input');
   field.value = before + after;

@@ -17,9 +17,13 @@ export function isNumberText(text: string): boolean {
 export function keepTyped(control: TextControl, keep: (text: string) => string): string {
   const { value } = control;
   const cursor = control.selectionEnd ?? value.length;
-  const kept = keep(value);
-  if (kept === value) return kept;
   const rest = value.slice(cursor);
+  const before = value.slice(0, cursor);
+  const earlier = before.slice(0, -1);
+  // A number ends at the first wrong character. One that was typed in its middle must not take the rest along.
+  const isWrong = !!rest && keep(before) === keep(earlier);
+  const kept = keep(isWrong ? earlier + rest : value);
+  if (kept === value) return kept;
   control.value = kept;
   // Assigning has moved the cursor to the end.
   const moved = kept.endsWith(rest) ? kept.length - rest.length : cursor;

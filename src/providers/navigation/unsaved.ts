@@ -36,9 +36,12 @@ export class Unsaved {
     return !!this.find(within);
   }
 
-  /** Asks if something would be lost; true when nothing is, or when the user lets it go. */
-  async confirmDiscard(within?: Element): Promise<boolean> {
-    const holder = this.find(within);
+  /**
+   * Asks if something would be lost; true when nothing is, or when the user lets it go. What is inside `kept` outlives
+   * its page.
+   */
+  async confirmDiscard(within?: Element, kept?: Element): Promise<boolean> {
+    const holder = this.find(within, kept);
     if (!holder) return true;
     // A second Back while the question is open changes nothing.
     if (this.isAsking) return false;
@@ -50,9 +53,10 @@ export class Unsaved {
     }
   }
 
-  private find(within?: Element): Holder | undefined {
+  private find(within?: Element, kept?: Element): Holder | undefined {
     return [...this.holders].find(
-      ({ host, isUnsent }) => (!within || within.contains(host)) && isUnsent(),
+      ({ host, isUnsent }) =>
+        (!within || within.contains(host)) && !kept?.contains(host) && isUnsent(),
     );
   }
 }

@@ -97,3 +97,27 @@ describe('a finalization', () => {
     expect(draft.records()).toEqual(current);
   });
 });
+
+it('asks on Exit about the page below, but not about a finalization without an answer', async () => {
+  const [below, page] = [0, 1].map(() => document.body.appendChild(document.createElement('div')));
+  const confirm = vi.fn().mockResolvedValue(true);
+  const home = { navigateToHomeDashboard: vi.fn() };
+  TestBed.configureTestingModule({
+    providers: [
+      ...[ImsDeepLink, Meanwhile, Pages].map((provide) => ({ provide, useValue: {} })),
+      { provide: ElementRef, useValue: new ElementRef(page) },
+      { provide: HomeNavigation, useValue: home },
+      { provide: UiTool, useValue: { confirm } },
+    ],
+  });
+  const unsaved = TestBed.inject(Unsaved);
+  const draft = TestBed.runInInjectionContext(() => new ProductionDraft({ isDeepLink: false }));
+  draft.unanswered.set({ sendingId: '1', records: [] });
+  unsaved.add({ host: page, isUnsent: () => true });
+  await draft.leave('goHome');
+  expect(confirm).not.toHaveBeenCalled();
+  unsaved.add({ host: below, isUnsent: () => true });
+  await draft.leave('goHome');
+  expect(confirm).toHaveBeenCalledOnce();
+  expect(home.navigateToHomeDashboard).toHaveBeenCalledTimes(2);
+});

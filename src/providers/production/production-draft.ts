@@ -351,12 +351,13 @@ export class ProductionDraft<R extends object = never> {
 
   /**
    * Back and Exit on the task's first page: they ask about what it has told `holdsUnsaved`. After a finalization without
-   * an answer nothing is lost, see `keepInput`.
+   * an answer nothing of this task is lost, see `keepInput`.
    */
   async leave(way: 'goBack' | 'goHome' | 'stayInApp'): Promise<void> {
     // The way home closes the pages below too, over which a deep link can have opened this one.
     const closing = way === 'goBack' ? this.host : document.body;
-    if (this.unanswered() || (await this.unsaved.confirmDiscard(closing))) await this[way]();
+    const kept = this.unanswered() && this.host;
+    if (await this.unsaved.confirmDiscard(closing, kept)) await this[way]();
   }
 
   private async endDeepLink(): Promise<boolean> {

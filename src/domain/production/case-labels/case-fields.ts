@@ -27,6 +27,7 @@ const words = (text: string) => text.replace(/[^\p{L}\p{M}\d_\s,]/gu, '');
 /** Keeps the leading number, with two decimals at most. Some number keyboards have a comma instead of a point. */
 export function weightInput(text: string): string {
   const typed = text
+    .trimStart()
     .replace(',', '.')
     .replace(/^0*(?=\d)/, '')
     .replace(/^\./, '0.');
