@@ -155,6 +155,8 @@ describe('answering', () => {
     await button(questionRow(page, 'truck display'), /Enter/).tap();
     await page.keyboard.type('11');
 
+    // A bar that has just appeared takes no taps yet.
+    await button(toolbar, 'Done').tap({ trial: true });
     const done = await button(toolbar, 'Done').boundingBox();
     const tapDone = () => page.touchscreen.tap((done?.x ?? 0) + 100, (done?.y ?? 0) + 20);
     await tapDone();
