@@ -159,16 +159,21 @@ it('leads from the home card to a missing punch, which is mended with a reason',
   await screen(page).getByText('Missing punch out').waitFor({ state: 'detached' });
 });
 
+/** Opens the form for a punch, and chooses today. */
+async function openPunchToday(page: Page): Promise<void> {
+  await add(page, 'Add Punch', 'app-add-punch');
+  await tap(page, /^Day/);
+  await sheet(page)
+    .getByText(new Date().toLocaleDateString('en-US', { weekday: 'short' }))
+    .click();
+  await closeSheet(page, 'OK');
+}
+
 it('books a punch again that got no answer and was deleted since', async () => {
   const page = await openTimesheets('grace.lindt');
   await choose(page, /^Employee /, 'Ruiz, Ana');
   const addPunch = async () => {
-    await add(page, 'Add Punch', 'app-add-punch');
-    await tap(page, /^Day/);
-    await sheet(page)
-      .getByText(new Date().toLocaleDateString('en-US', { weekday: 'short' }))
-      .click();
-    await closeSheet(page, 'OK');
+    await openPunchToday(page);
     await pickTime(page, /^Start Time/, '1', '10', 'AM');
     await pickTime(page, /^End Time/, '2', '40', 'AM');
     await tap(page, 'Add');
@@ -222,12 +227,7 @@ it('has a district manager choose a store first, and names what it holds after a
   await see(page, '5004');
   await screen(page).getByRole('radio', { name: 'Timesheet' }).check();
 
-  await add(page, 'Add Punch', 'app-add-punch');
-  await tap(page, /^Day/);
-  await sheet(page)
-    .getByText(new Date().toLocaleDateString('en-US', { weekday: 'short' }))
-    .click();
-  await closeSheet(page, 'OK');
+  await openPunchToday(page);
   await tap(page, 'Add');
   await see(page, 'Please input punch time.');
   await pickTime(page, /^Start Time/, '6', '10', 'AM');

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { pauseWhile } from '@app/common/pause';
 import { isSameValue } from '@app/common/records';
+import { TEXT_CURSOR } from '@app/common/text-cursor';
 import { pendingDeletions } from '@app/domain/perform/attachment-identity';
 import {
   isBegunTask,
@@ -27,8 +28,6 @@ import { OpenTask } from './open-task';
 import { type SaveFlags, OpenTaskSender } from './open-task-sender';
 import { RaisedTasks } from './raised-tasks';
 import { redraw } from './redraw';
-
-const TEXT_CURSOR = 'textarea:focus, input:focus:not([type=radio], [type=checkbox])';
 
 /** Moves the page from one task to another, and out of the last one. No unsaved answer is left behind. */
 @Injectable()

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { TEXT_CURSOR } from '@app/common/text-cursor';
 import { isAddInfoRequired } from '@app/domain/perform/add-info';
 import {
   getAnswerSignature,
@@ -26,8 +27,7 @@ import { AddInfoSheet } from './add-info.sheet';
 
 /** Time to read the result of a measurement before a sheet covers it. */
 const RESULT_PAUSE_MS = 800;
-const BUSY_ELSEWHERE =
-  'ion-modal.show-modal, ion-alert, .busy, textarea:focus, input:focus:not([type=radio], [type=checkbox])';
+const BUSY_ELSEWHERE = `ion-modal.show-modal, ion-alert, .busy, ${TEXT_CURSOR}`;
 
 /** What follows an answer: its verdict, its additional information, and the task that it triggers. */
 @Injectable()

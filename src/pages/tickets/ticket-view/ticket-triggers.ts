@@ -1,6 +1,7 @@
 import { inject, type WritableSignal } from '@angular/core';
 import { CommonLabel } from '@app/common/common-label';
 import { requestCredential } from '@app/common/credential';
+import { TEXT_CURSOR } from '@app/common/text-cursor';
 import { onNetworkChange } from '@app/device/network';
 import { getTriggerId } from '@app/domain/perform/answer-triggers';
 import { questionsOnScreen } from '@app/domain/perform/question-tree';
@@ -11,8 +12,6 @@ import { Portal } from '@app/providers/portal/portal';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import type { Trigger } from '../ticket-questions';
-
-const TYPING = 'textarea:focus, input:focus:not([type=radio], [type=checkbox])';
 
 /**
  * Some answers trigger a request, to which the portal replies with more questions in the actor's task. If that request
@@ -29,7 +28,7 @@ export class TicketTriggers {
     whileShown(() =>
       onNetworkChange((isConnected) => {
         // Skipped while the user is typing, because the reply would replace the text.
-        if (isConnected && !document.querySelector(TYPING)) void this.executeWaiting();
+        if (isConnected && !document.querySelector(TEXT_CURSOR)) void this.executeWaiting();
       }),
     );
   }
