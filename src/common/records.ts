@@ -17,6 +17,11 @@ export function isNullOrEmpty(value: unknown): value is null | undefined | '' {
   return value === null || value === undefined || value === '';
 }
 
+/** For ids: some portals send 0 for one that a record does not have. */
+export function isNoId(id: unknown): id is null | undefined | '' {
+  return isNullOrEmpty(id) || isSameValue(id, 0);
+}
+
 export function clone<T>(record: T): T {
   return structuredClone(record);
 }

@@ -36,6 +36,7 @@ export const KNOWN_ADDRESSES: MessageEmailItem[] = [
 function contactOf({ company }: Store, person: Person): MessageRecipientItem {
   return {
     associateId: person.id,
+    distributionId: 0,
     indivId: person.id,
     displayName: person.name,
     roleName: company.positions.find(({ id }) => id === person.position)?.name,
@@ -46,7 +47,9 @@ function contactOf({ company }: Store, person: Person): MessageRecipientItem {
 export function distributionsOf(person: Person): MessageRecipientItem[] {
   if (!permissionsOf(person).includes('EEM_USE_DISTRIBUTION')) return [];
   return DISTRIBUTIONS.map(({ id, name }) => ({
+    associateId: 0,
     distributionId: id,
+    indivId: 0,
     displayName: name,
     roleName: 'Distribution list',
     selected: false,

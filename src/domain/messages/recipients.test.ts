@@ -32,17 +32,17 @@ it('adds each contact once, also one that a search has only listed', () => {
 });
 
 it('offers the distribution lists that the user may write to, each once', () => {
-  const leads = { distributionId: 1, displayName: 'Leads' };
-  const drivers = { distributionId: '2', displayName: 'Drivers' };
+  const leads = { distributionId: 1, associateId: 0, displayName: 'Leads' };
+  const drivers = { distributionId: '2', associateId: 0, displayName: 'Drivers' };
   const dto = { mobiDistList: [leads], noMobiDistList: [{ ...leads }, drivers] };
   expect(offeredLists({ dto, permMobiDist: true, permDist: true })).toEqual([leads, drivers]);
   expect(offeredLists({ dto, permMobiDist: true })).toEqual([leads]);
 });
 
 it('takes from a picker what it listed: the ticked in, the unticked out', () => {
-  const ann = { indivId: 11, displayName: 'Ann', selected: true };
-  const bo = { indivId: 12, displayName: 'Bo', selected: true };
-  const leads = { distributionId: 1, displayName: 'Leads', selected: true };
+  const ann = { indivId: 11, distributionId: 0, displayName: 'Ann', selected: true };
+  const bo = { indivId: 12, distributionId: 0, displayName: 'Bo', selected: true };
+  const leads = { indivId: '0', distributionId: 1, displayName: 'Leads', selected: true };
   const listed = [
     { ...ann, selected: false },
     { indivId: 13, displayName: 'Cy', selected: true },

@@ -1,4 +1,4 @@
-import { getItemsByIds, isNullOrEmpty, isSameValue } from '@app/common/records';
+import { getItemsByIds, isNoId, isSameValue } from '@app/common/records';
 import type { ComposeMessageData, MessageEmailItem, MessageRecipientItem } from './compose';
 
 /** The number of characters from which on recipients are searched. */
@@ -19,9 +19,7 @@ export function receiverRule(may: (permission: string) => boolean): {
 }
 
 export function isSameRecipient(one: MessageRecipientItem, other: MessageRecipientItem): boolean {
-  return (
-    one === other || IDS.some((id) => !isNullOrEmpty(one[id]) && isSameValue(one[id], other[id]))
-  );
+  return one === other || IDS.some((id) => !isNoId(one[id]) && isSameValue(one[id], other[id]));
 }
 
 /** Identifies a contact in chips and pickers. */
@@ -32,7 +30,7 @@ export function recipientKey(contact: MessageRecipientItem): string {
 
 /** The first of the fields that tell a contact from all others. */
 function idOf(contact: MessageRecipientItem): (typeof IDS)[number] | undefined {
-  return IDS.find((name) => !isNullOrEmpty(contact[name]));
+  return IDS.find((name) => !isNoId(contact[name]));
 }
 
 /** The distribution lists that came with a new mail, as far as the user may write to them. */

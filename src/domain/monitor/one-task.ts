@@ -1,4 +1,4 @@
-import { isNullOrEmpty, isSameValue } from '@app/common/records';
+import { isNoId, isNullOrEmpty, isSameValue } from '@app/common/records';
 import {
   itemStatusIdV20,
   statusCodeFromText,
@@ -150,7 +150,7 @@ function markAbandoned(node: MonitorOneTaskNode): MonitorOneTaskNode {
 
 /** An instance without an id is the same only as itself. */
 function identity(node: MonitorOneTaskNode): unknown {
-  return isNullOrEmpty(node.sopnodeId) ? node : String(node.sopnodeId);
+  return isNoId(node.sopnodeId) ? node : String(node.sopnodeId);
 }
 
 function distinct(nodes: MonitorOneTaskNode[]): MonitorOneTaskNode[] {

@@ -1,4 +1,4 @@
-import { isSameValue } from '@app/common/records';
+import { getItemsByIds, isNoId, isSameValue } from '@app/common/records';
 
 /** The fields of a post that make up its poll. */
 export interface NewsPoll {
@@ -31,8 +31,8 @@ export interface PollResult extends NewsPollAnswer {
   percentage: number;
 }
 
-export function hasVoted({ pollAnswerId }: NewsPoll): boolean {
-  return (pollAnswerId ?? null) !== null;
+export function hasVoted({ pollAnswerId, pollAnswerList }: NewsPoll): boolean {
+  return !isNoId(pollAnswerId) || getItemsByIds(pollAnswerList, pollAnswerId).length > 0;
 }
 
 /** The result for each answer. Percentages are of all votes, including votes for answers that are no longer listed. */

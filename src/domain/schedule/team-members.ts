@@ -1,7 +1,7 @@
 import { isToday } from '@app/common/dates/calendar';
 import { shortTime } from '@app/common/dates/display';
 import { parseDateTime } from '@app/common/dates/reading';
-import { textOf } from '@app/common/records';
+import { isNoId, textOf } from '@app/common/records';
 import { text } from '@app/common/text';
 import type { TeamScheduleShift } from './team';
 
@@ -35,14 +35,14 @@ export function groupShiftsByAssociate(
 ): TeamScheduleMember[] {
   const groups = new Map<TeamScheduleShift['associateId'], TeamShift[]>();
   for (const shift of withTimes(shifts)) {
-    const key = shift.associateId ?? shift.hrId;
+    const key = personOf(shift);
     groups.set(key, [...(groups.get(key) ?? []), shift]);
   }
   return [...groups]
     .map(([associateId, own]) => ({
       associateId,
       associateName: nameOf(own[0]),
-      hrId: own.find(({ hrId }) => hrId != null)?.hrId,
+      hrId: own.find(({ hrId }) => !isNoId(hrId))?.hrId,
       schedules: merge(own),
     }))
     .sort((one, other) => names.compare(one.associateName, other.associateName));
@@ -57,7 +57,7 @@ function merge(shifts: readonly TeamShift[]): TeamShift[] {
   const lines: TeamShift[] = [];
   const lastOf = new Map<string, TeamShift>();
   for (const shift of [...shifts].sort(byStartAndName)) {
-    const person = String(shift.associateId ?? shift.hrId ?? '');
+    const person = String(personOf(shift));
     const last = lastOf.get(person);
     if (last?.end === shift.start) {
       Object.assign(last, joined(last, shift));
@@ -67,6 +67,11 @@ function merge(shifts: readonly TeamShift[]): TeamShift[] {
     lines.push(shift);
   }
   return lines;
+}
+
+/** The name serves where the portal gives no id. */
+function personOf(shift: TeamShift): TeamScheduleShift['associateId'] {
+  return [shift.associateId, shift.hrId].find((id) => !isNoId(id)) ?? nameOf(shift);
 }
 
 export function nameOf({ associateName, displayName, employeeName }: TeamScheduleShift): string {

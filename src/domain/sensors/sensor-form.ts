@@ -1,4 +1,4 @@
-import { isNullOrEmpty } from '@app/common/records';
+import { isNoId } from '@app/common/records';
 import { isImage } from '@app/domain/attachments/file-kinds';
 import type { SensorAttachment, SensorEditData } from './sensor';
 
@@ -11,11 +11,11 @@ export function isActive({ activeSelected }: SensorEditData): boolean {
 
 /** Whether the store can't be changed. The first entry of the store list means no store. */
 export function isStoreFixed({ storeList, selectedStoreId }: SensorEditData): boolean {
-  return storeList?.length === 2 && !isNullOrEmpty(selectedStoreId);
+  return storeList?.length === 2 && !isNoId(selectedStoreId);
 }
 
 export function isDepartmentFixed({ deptList, selectedDeptId }: SensorEditData): boolean {
-  return deptList?.length === 1 && !isNullOrEmpty(selectedDeptId);
+  return deptList?.length === 1 && !isNoId(selectedDeptId);
 }
 
 /** The marked photo, else the first one. */
@@ -28,12 +28,4 @@ export function primaryPhoto(list: readonly SensorAttachment[]): SensorAttachmen
 export function withOnePrimary(list: readonly SensorAttachment[]): SensorAttachment[] {
   const primary = primaryPhoto(list);
   return list.map((attachment) => ({ ...attachment, isPrimary: attachment === primary }));
-}
-
-/**
- * A file name that ends like a JPEG. The portal recognizes photos only by their name, and the app converts all formats
- * to JPEG.
- */
-export function photoName(name: string): string {
-  return isImage(name) ? name : `${name}.jpeg`;
 }

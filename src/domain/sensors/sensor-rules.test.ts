@@ -1,13 +1,7 @@
 import type { SensorAlert, SensorRecord } from './sensor';
 import { muteAction } from './sensor-access';
 import { filterSensorsByStatus, indexAlertsByDevice, sensorTitle } from './sensor-card';
-import {
-  isActive,
-  isDepartmentFixed,
-  isStoreFixed,
-  photoName,
-  withOnePrimary,
-} from './sensor-form';
+import { isActive, isDepartmentFixed, isStoreFixed, withOnePrimary } from './sensor-form';
 import { isBatteryLow, isOutOfRange } from './sensor-readings';
 
 const sensor = (fields: Partial<SensorRecord>): SensorRecord => ({
@@ -98,10 +92,9 @@ describe('the form', () => {
     const list = (length: number) => Array.from({ length }, (_, value) => ({ value, label: '' }));
     expect(isStoreFixed({ storeList: list(2), selectedStoreId: 1 })).toBe(true);
     expect(isStoreFixed({ storeList: list(2), selectedStoreId: null })).toBe(false);
-    expect(isDepartmentFixed({ deptList: list(1), selectedDeptId: 0 })).toBe(true);
+    expect(isStoreFixed({ storeList: list(2), selectedStoreId: 0 })).toBe(false);
+    expect(isDepartmentFixed({ deptList: list(1), selectedDeptId: 3 })).toBe(true);
+    expect(isDepartmentFixed({ deptList: list(1), selectedDeptId: 0 })).toBe(false);
     expect(isDepartmentFixed({ deptList: list(2), selectedDeptId: 1 })).toBe(false);
   });
-
-  it('gives every photo the name of a picture', () =>
-    expect(['a.PNG', 'b.webp'].map(photoName)).toEqual(['a.PNG', 'b.webp.jpeg']));
 });

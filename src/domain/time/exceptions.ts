@@ -1,6 +1,6 @@
 import { getWeekStart } from '@app/common/dates/calendar';
 import { parseDate } from '@app/common/dates/reading';
-import { isNullOrEmpty, isSameValue } from '@app/common/records';
+import { isNoId, isSameValue } from '@app/common/records';
 import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
 import { byName, type TaFilterData } from './timesheet-filter';
@@ -42,7 +42,7 @@ export function completeFilter(filter: TaFilterData, credential: Credential): Ta
   return {
     ...filter,
     credential,
-    selectedStoreId: isNullOrEmpty(filter.selectedStoreId)
+    selectedStoreId: isNoId(filter.selectedStoreId)
       ? filter.storeItems?.[0]?.value
       : filter.selectedStoreId,
     selectedDeptIds: filter.selectedDeptIds?.length
@@ -55,7 +55,7 @@ export function completeFilter(filter: TaFilterData, credential: Credential): Ta
 export function withAssociates(filter: TaFilterData, associates: readonly Choice[]): TaFilterData {
   return {
     ...filter,
-    selectedAssociateId: isNullOrEmpty(filter.selectedAssociateId)
+    selectedAssociateId: isNoId(filter.selectedAssociateId)
       ? associates[0]?.value
       : filter.selectedAssociateId,
     employeeItems: byName(associates),

@@ -1,4 +1,4 @@
-import { getItemsByIds, isNullOrEmpty, isSameValue } from '@app/common/records';
+import { getItemsByIds, isNoId, isSameValue } from '@app/common/records';
 import { serverLevel } from '@app/common/server-level';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Choice } from '@app/domain/session/choice';
@@ -48,7 +48,7 @@ export function takesSeveralDepartments(): boolean {
 
 export function chosenDepartments({ selectedDeptId, selectedDeptIds }: TaFilterData): Id[] {
   if (takesSeveralDepartments()) return selectedDeptIds ?? [];
-  return isNullOrEmpty(selectedDeptId) ? [] : [selectedDeptId];
+  return isNoId(selectedDeptId) ? [] : [selectedDeptId];
 }
 
 export function departmentSlots(filter: TaFilterData): Partial<CredentialSlots> {
@@ -58,7 +58,7 @@ export function departmentSlots(filter: TaFilterData): Partial<CredentialSlots> 
 }
 
 export function hasEmployee({ selectedAssociateId }: TaFilterData): boolean {
-  return !isNullOrEmpty(selectedAssociateId) && !isSameValue(selectedAssociateId, 0);
+  return !isNoId(selectedAssociateId);
 }
 
 export function chosenEmployee(filter: TaFilterData): Choice | undefined {
@@ -103,7 +103,7 @@ export function neighbourEmployee(filter: TaFilterData, step: 1 | -1): Id | unde
 
 /** The key of the message that says why this tab can't be loaded with the filter. */
 export function filterProblem(filter: TaFilterData, tab: TimesheetTab): string | undefined {
-  if (isNullOrEmpty(filter.selectedStoreId)) return 'supervisor.scheduleEditFilter.SelectOrg';
+  if (isNoId(filter.selectedStoreId)) return 'supervisor.scheduleEditFilter.SelectOrg';
   if (!chosenDepartments(filter).length) {
     return filter.deptItems?.length
       ? 'updateInfo.NewAdditionalJobRequest.SelectDepartment'

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
 import { formatDate } from '@app/common/dates/display';
 import { parseDate } from '@app/common/dates/reading';
-import { isNullOrEmpty } from '@app/common/records';
+import { isNoId, isNullOrEmpty } from '@app/common/records';
 import type { Choice } from '@app/domain/session/choice';
 import {
   chosenDepartments,
@@ -29,7 +29,7 @@ export class FilterLists {
   async completed(offered: TaFilterData): Promise<TaFilterData> {
     const firstStore = offered.storeItems?.at(0)?.value;
     if (firstStore === undefined) return offered;
-    const filter = isNullOrEmpty(offered.selectedStoreId)
+    const filter = isNoId(offered.selectedStoreId)
       ? { ...offered, selectedStoreId: firstStore }
       : offered;
     const isOneDepartmentChosen =

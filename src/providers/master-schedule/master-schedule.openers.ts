@@ -3,7 +3,7 @@ import { requestCredential } from '@app/common/credential';
 import { getWeekStart } from '@app/common/dates/calendar';
 import { formatIonDate } from '@app/common/dates/control-texts';
 import { formatDate } from '@app/common/dates/display';
-import { isNullOrEmpty } from '@app/common/records';
+import { isNoId } from '@app/common/records';
 import { Pages } from '@app/providers/navigation/pages';
 import { MasterScheduleService } from './master-schedule.service';
 import { OpenShiftRequests } from './open-shift-requests';
@@ -29,7 +29,7 @@ export function openVirtualWeek(): Promise<unknown> {
     async () => {
       const offered = await masterSchedule.enterVirtualScheduleList(requestCredential(slots));
       const selectedStoreId = offered.storeItems?.at(0)?.value;
-      const week = isNullOrEmpty(offered.selectedStoreId)
+      const week = isNoId(offered.selectedStoreId)
         ? await weeks.changed(offered, { selectedStoreId })
         : offered;
       // The page has no filter for sub-departments, so a preselected one would hide shifts unnoticed.

@@ -1,4 +1,4 @@
-import { isNullOrEmpty, isSameValue } from '@app/common/records';
+import { isNoId, isNullOrEmpty, isSameValue } from '@app/common/records';
 import {
   type Decide,
   hasSameContent,
@@ -146,5 +146,5 @@ function isComplete({ qty, timestamp, batchProdList }: ImsUpcInfo): boolean {
 
 function isCompleteBatch({ value, storeId, calendarId, itemId }: ProductionBatch): boolean {
   const ids = [storeId, calendarId, itemId];
-  return isNumeric(value) && (ids.every(isNullOrEmpty) || ids.every((id) => Number(id) > 0));
+  return isNumeric(value) && (ids.every(isNoId) || ids.every((id) => Number(id) > 0));
 }

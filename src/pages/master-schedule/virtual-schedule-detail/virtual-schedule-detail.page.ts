@@ -4,7 +4,7 @@ import { isMissing } from '@app/common/blank';
 import { requestCredential } from '@app/common/credential';
 import { getWeekEnd } from '@app/common/dates/calendar';
 import { parseDate } from '@app/common/dates/reading';
-import { toggled } from '@app/common/records';
+import { isNoId, toggled } from '@app/common/records';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
@@ -58,7 +58,7 @@ export class VirtualScheduleDetailPage {
 
   protected readonly page = currentPage('virtual-schedule-detail');
   private readonly stored = this.page.parameters.requestData;
-  protected readonly isNew = this.stored.virtualScheduleId == null;
+  protected readonly isNew = isNoId(this.stored.virtualScheduleId);
   protected readonly weekEnd = getWeekEnd(parseDate(this.stored.selectWeekStartDateStr));
 
   protected readonly shift = signal(this.stored);
@@ -138,6 +138,6 @@ export class VirtualScheduleDetailPage {
   }
 
   private slots() {
-    return { paramLong1: this.stored.virtualScheduleId ?? null };
+    return { paramLong1: this.isNew ? null : this.stored.virtualScheduleId };
   }
 }
