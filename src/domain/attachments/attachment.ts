@@ -48,6 +48,15 @@ export function uniqueName(taken: readonly string[], extension = 'jpeg'): string
   return taken.includes(name) ? uniqueName(taken, extension) : name;
 }
 
+/** The name of a chosen file, with a number if it is taken: "Manual (2).pdf". */
+export function numberedName(name: string, taken: readonly string[]): string {
+  const [, stem, extension] = /^(.*?)(\.[^.]*)?$/s.exec(name) ?? [];
+  let free = name;
+  for (let number = 2; taken.includes(free); number++)
+    free = `${stem} (${number})${extension ?? ''}`;
+  return free;
+}
+
 /** Labels a content as JPEG, the only type that the portal accepts, whatever the file is. */
 export function asJpeg(dataUrl: string): string {
   return `data:image/jpeg;base64,${dataUrl.slice(dataUrl.indexOf(',') + 1)}`;

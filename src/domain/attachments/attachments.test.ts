@@ -1,4 +1,4 @@
-import { identityKeys, roomLeft, uniqueName } from './attachment';
+import { identityKeys, numberedName, roomLeft, uniqueName } from './attachment';
 import {
   allowedExtensions,
   extensionOf,
@@ -78,6 +78,14 @@ it('never gives two attachments one name', () => {
   expect(uniqueName(['1700000000000500.PDF'], 'PDF')).toBe('1700000000000250.PDF');
   vi.useRealTimers();
   vi.restoreAllMocks();
+});
+
+it.each([
+  ['Manual.pdf', 'Manual (3).pdf'],
+  ['Plan', 'Plan (2)'],
+  ['New.v2.pdf', 'New.v2.pdf'],
+])('names a chosen file %s: %s', (name, given) => {
+  expect(numberedName(name, ['Manual.pdf', 'Manual (2).pdf', 'Plan'])).toBe(given);
 });
 
 it('knows an attachment again, and no other one of the same id or name', () => {

@@ -6,6 +6,8 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 import { AttachmentDrafts } from './attachment-drafts';
 
 const PNG = 'data:image/png;base64,AAAA';
+/** Photos get a name of their own. */
+const fileName = expect.stringMatching(/^\d+\.jpeg$/) as string;
 const SENT = 'data:image/jpeg;base64,AAAA';
 
 function setUp(level: number, content: Promise<string>) {
@@ -27,10 +29,10 @@ it('lists a photo at once, and settles when it has been read', async () => {
   let finish!: (content: string) => void;
   const { drafts } = setUp(15, new Promise((resolve) => (finish = resolve)));
   void drafts.takePhoto();
-  await vi.waitFor(() => expect(drafts.list()).toEqual([{ fileName: 'door.png' }]));
+  await vi.waitFor(() => expect(drafts.list()).toEqual([{ fileName }]));
   setTimeout(() => finish(PNG));
   await drafts.settled();
-  expect(drafts.list()).toEqual([{ fileName: 'door.png', base64Image: SENT }]);
+  expect(drafts.list()).toEqual([{ fileName, base64Image: SENT }]);
 });
 
 it('names and leaves out a file that cannot be read', async () => {

@@ -1,10 +1,10 @@
 import { inject, signal } from '@angular/core';
 import { serverLevel } from '@app/common/server-level';
 import { chooseFiles, type ChosenFile } from '@app/device/choose-files';
-import { asJpeg } from '@app/domain/attachments/attachment';
+import { asJpeg, numberedName, uniqueName } from '@app/domain/attachments/attachment';
 import { allowedExtensions, extensionOf } from '@app/domain/attachments/file-kinds';
 import type { SensorAttachment } from '@app/domain/sensors/sensor';
-import { MIN_LEVEL_FOR_DOCUMENTS, photoName } from '@app/domain/sensors/sensor-form';
+import { MIN_LEVEL_FOR_DOCUMENTS } from '@app/domain/sensors/sensor-form';
 import { Photos } from '@app/providers/devices/photos';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -38,13 +38,12 @@ export class AttachmentDrafts {
   async takePhoto(): Promise<void> {
     const photo = await this.photos.take();
     if (!photo) return;
-    if (this.takesDocuments) await this.add([{ ...photo, name: photoName(photo.name) }]);
+    if (this.takesDocuments) await this.add([photo], photoName);
     else await this.track(this.readSinglePhoto(photo));
   }
 
   async choosePhoto(): Promise<void> {
-    const photos = await this.photos.choose(1);
-    await this.add(photos.map((photo) => ({ ...photo, name: photoName(photo.name) })));
+    await this.add(await this.photos.choose(1), photoName);
   }
 
   async chooseDocuments(): Promise<void> {
@@ -53,7 +52,7 @@ export class AttachmentDrafts {
     const files = await UiTool.fromOtherApp(chooseFiles({ accept, multiple: true }));
     const isAllowed = ({ name }: ChosenFile) => allowed.includes(extensionOf(name).toLowerCase());
     this.warnSkippedFiles(files.filter((file) => !isAllowed(file)));
-    await this.add(files.filter(isAllowed));
+    await this.add(files.filter(isAllowed), numberedName);
   }
 
   async edit(photo: SensorAttachment): Promise<void> {
@@ -78,15 +77,19 @@ export class AttachmentDrafts {
     while (this.reading.size) await Promise.all(this.reading);
   }
 
-  private async add(files: readonly ChosenFile[]): Promise<void> {
-    const reads = Promise.all(files.map((file) => this.append(file)));
+  private async add(files: readonly ChosenFile[], nameOf: typeof numberedName): Promise<void> {
+    // Removed files count too: a new one of that name would pass for one that is still there.
+    const taken = () => [...this.saved, ...this.list()].map(({ fileName }) => fileName);
+    const reads = Promise.all(
+      files.map(({ name, content }) => this.append(nameOf(name, taken()), content)),
+    );
     await this.track(
       reads.then((isRead) => this.warnSkippedFiles(files.filter((_, at) => !isRead[at]))),
     );
   }
 
-  private async append({ name, content }: ChosenFile): Promise<boolean> {
-    const attachment: SensorAttachment = { fileName: name };
+  private async append(fileName: string, content: Promise<string>): Promise<boolean> {
+    const attachment: SensorAttachment = { fileName };
     this.list.update((list) => [...list, attachment]);
     const dataUrl = await content.catch(() => undefined);
     if (dataUrl) this.fill(attachment, dataUrl);
@@ -116,4 +119,9 @@ export class AttachmentDrafts {
     const fileNames = files.map(({ name }) => name).join(', ');
     if (fileNames) this.uiTool.warn('task.TaskAttachment.NotAdded', { fileNames });
   }
+}
+
+/** The portal tells files apart by their names, and phones give many photos the same one. */
+function photoName(_name: string, taken: readonly string[]): string {
+  return uniqueName(taken);
 }
