@@ -43,17 +43,23 @@ export const caseLabels: Operations<CaseLabelOperations> = {
   'item/info': (lookup, context) =>
     [CUT_SCAN, MANUALLY].includes(lookup.action ?? '')
       ? lookUpCut(lookup, context)
-      : lookUpLabel(lookup, context),
+      : lookUpLabel(lookup, context, ({ serial, lot }) => serial ?? lot),
   'item/info/dual-barcode': lookUpLabel,
   'item/info/gtin': ({ codeText }, { store }) => describe(store, { gtin: codeText }),
 };
 
-function lookUpLabel({ codeText }: LabelLookup, { store }: LoggedInContext) {
+/** The older lookup knows no second label: it gives the lot in place of a missing serial number. */
+function lookUpLabel(
+  { codeText }: LabelLookup,
+  { store }: LoggedInContext,
+  serialOf = ({ serial }: PrintedLabel) => serial,
+) {
   const label = readCaseLabel(codeText);
-  return label ? describe(store, label) : { msg: 'This barcode is not a case label.' };
+  if (!label) return { msg: 'This barcode is not a case label.' };
+  return describe(store, { ...label, serial: serialOf(label) });
 }
 
-function describe(store: Store, label: PrintedLabel) {
+function describe(store: Store, { lot: _lot, ...label }: PrintedLabel) {
   const product = store.records(caseProducts).find(({ gtin }) => gtin === label.gtin);
   if (!product) return { msg: `No item has the GTIN ${label.gtin}.` };
   const { itemId, name: prodName, establishment } = product;

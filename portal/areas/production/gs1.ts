@@ -8,6 +8,7 @@ export interface PrintedLabel {
   /** Year, month and day. */
   prodDate?: string;
   serial?: string;
+  lot?: string;
 }
 
 const SEPARATOR = '\u001d';
@@ -33,7 +34,7 @@ export function readCaseLabel(text: string): PrintedLabel | undefined {
   const [gtin = '', date] = [data.get('01'), data.get('13') ?? data.get('11')];
   const prodDate = date && isoDate(date);
   if (!hasValidGtinCheckDigit(gtin) || (date && !prodDate)) return undefined;
-  return { gtin, prodDate, serial: data.get('21'), ...weightOf(data) };
+  return { gtin, prodDate, serial: data.get('21'), lot: data.get('10'), ...weightOf(data) };
 }
 
 /** 310n is in kilograms and 320n in pounds, with n decimals. */

@@ -8,13 +8,16 @@ export interface KeypadText {
 }
 
 export function pressKey({ text, isFresh }: KeypadText, key: string): KeypadText {
-  if (key === '.' && text.includes('.')) return { text, isFresh };
-  if (key === '.' && isFresh && !text) return { text: '0.', isFresh: false };
+  const hasPoint = /\.\d*$/.test(text);
+  if (key === '.' && isFresh && (hasPoint || !text)) return { text: '0.', isFresh: false };
+  if (key === '.' && hasPoint) return { text, isFresh };
   return { text: isFresh && /\d/.test(key) ? key : text + key, isFresh: false };
 }
 
-export function backspace({ text, isFresh }: KeypadText): KeypadText {
-  return text.length > 1 ? { text: text.slice(0, -1), isFresh } : { text: '0', isFresh: true };
+export function backspace({ text }: KeypadText): KeypadText {
+  return text.length > 1
+    ? { text: text.slice(0, -1), isFresh: false }
+    : { text: '0', isFresh: true };
 }
 
 export function formatQuantity(value: number): string {

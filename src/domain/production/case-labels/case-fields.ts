@@ -24,13 +24,12 @@ const ESTABLISHMENT_LENGTH = 6;
 const digits = (text: string) => text.replace(/\D/g, '');
 const words = (text: string) => text.replace(/[^\p{L}\p{M}\d_\s,]/gu, '');
 
-/** Keeps the leading number, with two decimals at most. Some number keyboards have a comma instead of a point. */
+/**
+ * Keeps the leading number, with two decimals at most. Some number keyboards have a comma instead of a point. Leading
+ * zeros stay until the field is left: of 102, the first digit may just be corrected.
+ */
 export function weightInput(text: string): string {
-  const typed = text
-    .trimStart()
-    .replace(',', '.')
-    .replace(/^0*(?=\d)/, '')
-    .replace(/^\./, '0.');
+  const typed = text.trimStart().replace(',', '.').replace(/^\./, '0.');
   return /^\d+(\.\d{0,2})?/.exec(typed)?.[0] ?? '';
 }
 
@@ -46,7 +45,9 @@ export const WHILE_TYPING: Record<CaseField, (text: string) => string> = {
 
 /** Cleans the text of a field when the user leaves it. */
 export function finishedText(field: CaseField, text: string): string {
-  return field === 'establishmentNumber' ? text.trim().slice(0, ESTABLISHMENT_LENGTH) : text.trim();
+  const finished = text.trim();
+  if (field === 'weight') return finished.replace(/^0+(?=\d)/, '');
+  return field === 'establishmentNumber' ? finished.slice(0, ESTABLISHMENT_LENGTH) : finished;
 }
 
 /**

@@ -1,4 +1,5 @@
 import { type CaseField, finishedText, WHILE_TYPING } from './case-fields';
+import { hasSerialNumber, isReadTwice } from './case-identity';
 import { formatLabelDate } from './pack-date';
 import {
   areComplementaryGs1,
@@ -72,6 +73,31 @@ describe('the two labels of a case', () => {
   });
 });
 
+describe('a label that is read again', () => {
+  it.each([
+    ['at the end', `01${gtin}217`, true],
+    ['before a separator', `01${gtin}217\u001d10A`, true],
+    ['in brackets', `(01)${gtin}(21)7(10)A`, true],
+    ['as the lot', `01${gtin}107`, false],
+    ['as the beginning of another', `01${gtin}2177`, false],
+  ])('is of the same case only by a serial number: %s', (_, label, isSerial) => {
+    expect(hasSerialNumber(label, '7')).toBe(isSerial);
+  });
+
+  it.each([
+    ['at once', 'B', 3000, true],
+    ['later', 'B', 4000, false],
+    ['after another one', 'A', 3000, false],
+    ['on a device whose clock is behind', 'B', -9000, false],
+  ])('is a double pull of the trigger or not: %s', (_, label, now, isTwice) => {
+    const cases = [
+      { text: 'B', timestamp: 2000 },
+      { text: 'A', timestamp: 1500 },
+    ];
+    expect(isReadTwice({ text: label, format: '' }, cases, now)).toBe(isTwice);
+  });
+});
+
 describe('the fields of a case', () => {
   it.each<[CaseField, string, string]>([
     ['weight', '12.345', '12.34'],
@@ -80,6 +106,7 @@ describe('the fields of a case', () => {
     ['weight', '.', '0.'],
     ['weight', ',5', '0.5'],
     ['weight', '034.5', '34.5'],
+    ['weight', '00', '0'],
     ['weight', '-1', ''],
     ['weight', '1,5', '1.5'],
     ['gtin', '9020-0456 0000021', gtin],

@@ -2,6 +2,7 @@ import { isNullOrEmpty } from '@app/common/records';
 import { text } from '@app/common/text';
 import type { Conflict, Decide, ItemRules, ShownConflict } from '@app/domain/portal/merge';
 import { CASE_FIELDS } from '../case-labels/case-fields';
+import { hasSerialNumber } from '../case-labels/case-identity';
 import { gs1Value } from '../case-labels/label-data';
 import { formatPackDate } from '../case-labels/pack-date';
 import { type MadeRecords, mergedRecords } from '../merged-records';
@@ -14,13 +15,13 @@ export function liveEntries(log: readonly GrindLogEntry[]): GrindLogEntry[] {
   return log.filter(({ status }) => Number(status) === 1);
 }
 
-/** Another entry for the same case, with the same GTIN and serial number. */
+/** The listed entry of the same case, if the label identifies it. */
 export function twinOf(
   log: readonly GrindLogEntry[],
   entry: GrindLogEntry,
 ): GrindLogEntry | undefined {
   const [gtin, serial] = [entry.gtin, entry.lot].map(({ value }) => gs1Value(value));
-  if (!gtin || !serial) return undefined;
+  if (!gtin || !hasSerialNumber(entry.text, serial)) return undefined;
   return liveEntries(log).find(
     (other) =>
       other.timestamp !== entry.timestamp &&

@@ -13,6 +13,7 @@ import {
   finishedText,
   GTIN_LENGTH,
 } from '../case-labels/case-fields';
+import { hasSerialNumber } from '../case-labels/case-identity';
 import { gs1Value, type ImsGs1ItemInfo, labelWeight } from '../case-labels/label-data';
 import { formatLabelDate, SERVER_DAY } from '../case-labels/pack-date';
 import { envelope, ImsSurveyType } from '../envelope';
@@ -242,12 +243,13 @@ export function primalForm(item: GrindPrimalItem): CaseForm {
   return Object.fromEntries(fields) as CaseForm;
 }
 
-/** The list has this very case already. */
+/** The list has this very case already, as far as its label identifies it. */
 export function isListed(
   items: readonly GrindPrimalItem[],
-  { gtin, serialNo }: GrindPrimalItem,
+  { gtin, serialNo, text: label }: GrindPrimalItem,
 ): boolean {
-  return !!serialNo && items.some((item) => item.gtin === gtin && item.serialNo === serialNo);
+  const isSame = (item: GrindPrimalItem) => item.gtin === gtin && item.serialNo === serialNo;
+  return hasSerialNumber(label ?? '', serialNo) && items.some(isSame);
 }
 
 /** Whether the primal has any scanned or typed data. */

@@ -3,6 +3,7 @@ import { formatDateWithFormat } from '@app/common/dates/display';
 import { text } from '@app/common/text';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { type CaseField, type CaseForm, finishedText } from '../case-labels/case-fields';
+import { hasSerialNumber } from '../case-labels/case-identity';
 import { type Gs1Extra, gs1Value, type ImsGs1ItemInfo, ITF } from '../case-labels/label-data';
 import { formatLabelDate, SERVER_DAY } from '../case-labels/pack-date';
 
@@ -140,12 +141,12 @@ export function withTyped(item: TrimBinItem, field: CaseField, value: string): T
   };
 }
 
-/** Another entry for the same case, with the same GTIN and serial number. */
+/** The listed entry of the same case, if the label identifies it. */
 export function twinOf(
   items: readonly TrimBinItem[],
-  { gtin, lot, timestamp }: TrimBinItem,
+  { gtin, lot, text: label, timestamp }: TrimBinItem,
 ): TrimBinItem | undefined {
-  if (!gtin || !lot) return undefined;
+  if (!gtin || !hasSerialNumber(label, lot)) return undefined;
   return items.find(
     (item) => item.timestamp !== timestamp && item.gtin === gtin && item.lot === lot,
   );

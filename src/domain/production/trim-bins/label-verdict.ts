@@ -44,7 +44,7 @@ export function judgeBinLabel(
   const unpaired = (data: Gs1Extra) => ({
     kind: 'case' as const,
     extra: data,
-    waits: firstLabel(data, part),
+    waits: hasMissingGs1Field(data) ? { extra: data, part } : undefined,
   });
   if (!first) return unpaired(extra);
 
@@ -67,9 +67,6 @@ export function waitingLabelOf(item: TrimBinItem): FirstLabel | undefined {
   if (!gs1Extra || item.legacyBarcodeResponse || item.format === ITF) return undefined;
   const filled = Object.entries({ gtin, lot }).filter(([, value]) => value);
   if (isCompleted(gs1Extra, new Set(filled.map(([field]) => field as CaseField)))) return undefined;
-  return firstLabel(gs1Extra, classifyDualBarcodePart(item.text));
-}
-
-function firstLabel(extra: Gs1Extra, part?: DualBarcodePart): FirstLabel | undefined {
-  return part || hasMissingGs1Field(extra) ? { extra, part } : undefined;
+  const part = classifyDualBarcodePart(item.text);
+  return part || hasMissingGs1Field(gs1Extra) ? { extra: gs1Extra, part } : undefined;
 }

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
+import { isReadTwice } from '@app/domain/production/case-labels/case-identity';
 import { PRIMARY_SCAN } from '@app/domain/production/case-labels/label-data';
 import { ImsSurveyType } from '@app/domain/production/envelope';
 import {
@@ -36,12 +37,16 @@ export class PrimalLookups {
     return primal;
   }
 
-  /** Like `findByLabel`, but refuses a case that is already listed. */
+  /** Like `findByLabel`, but refuses a case that is already listed, and a double pull of the trigger. */
   async findUnlistedByLabel(
     orgId: number,
     code: BarcodeEvent,
     listed: readonly GrindPrimalItem[],
   ): Promise<GrindPrimalItem | undefined> {
+    if (isReadTwice(code, listed)) {
+      this.uiTool.toast('ImsTask.Case.ReadTwice');
+      return undefined;
+    }
     const primal = await this.findByLabel(orgId, code);
     if (!primal || !isListed(listed, primal)) return primal;
     this.uiTool.toast('ImsTask.Case.Listed', { serial: primal.serialNo });

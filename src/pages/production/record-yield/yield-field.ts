@@ -1,6 +1,6 @@
 import { Component, ElementRef, inject, input, output } from '@angular/core';
 import { keepTyped } from '@app/common/number-text';
-import { WHILE_TYPING } from '@app/domain/production/case-labels/case-fields';
+import { finishedText, WHILE_TYPING } from '@app/domain/production/case-labels/case-fields';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 const KINDS = {
@@ -78,7 +78,9 @@ export class YieldField {
   }
 
   protected leave(field: HTMLInputElement): void {
-    if (field.value !== field.value.trim()) this.typed.emit(field.value.trim());
+    const text =
+      this.kind() === 'weight' ? finishedText('weight', field.value) : field.value.trim();
+    if (text !== field.value) this.typed.emit(text);
     this.left.emit();
   }
 }

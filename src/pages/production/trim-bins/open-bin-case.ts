@@ -2,6 +2,7 @@ import { computed, inject, signal } from '@angular/core';
 import { text } from '@app/common/text';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import type { CaseField } from '@app/domain/production/case-labels/case-fields';
+import { isReadTwice } from '@app/domain/production/case-labels/case-identity';
 import { ITF, PRIMARY_SCAN } from '@app/domain/production/case-labels/label-data';
 import { ImsSurveyType, nextTimestamp } from '@app/domain/production/envelope';
 import { withRecord } from '@app/domain/production/record-list';
@@ -71,8 +72,14 @@ export class OpenBinCase {
 
   /** True if the label has opened or completed a case. */
   async read(code: BarcodeEvent): Promise<boolean> {
-    if (!this.needsSecondLabel()) this.file();
-    else if (code.format === ITF) return this.refuse('ImsTask.Case.Mismatch');
+    if (!this.needsSecondLabel()) {
+      const open = this.item();
+      if (isReadTwice(code, [...this.draft.records(), ...(open ? [open] : [])])) {
+        this.uiTool.toast('ImsTask.Case.ReadTwice');
+        return false;
+      }
+      this.file();
+    } else if (code.format === ITF) return this.refuse('ImsTask.Case.Mismatch');
     const { ok, reply } = await this.portal.call(() =>
       this.labels.readLabel({
         codeText: code.text,

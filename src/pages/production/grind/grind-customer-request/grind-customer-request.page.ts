@@ -13,7 +13,7 @@ import { DatePickerBox } from '@app/components/controls/date-picker-box/date-pic
 import { CodeField } from '@app/components/production/code-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
-import { weightInput } from '@app/domain/production/case-labels/case-fields';
+import { finishedText, weightInput } from '@app/domain/production/case-labels/case-fields';
 import { readPackDate } from '@app/domain/production/case-labels/pack-date';
 import { ImsSurveyType } from '@app/domain/production/envelope';
 import {
@@ -80,6 +80,11 @@ export class GrindCustomerRequestPage {
 
   protected typeWeight(field: HTMLInputElement): void {
     this.change({ weight: keepTyped(field, weightInput) });
+  }
+
+  protected leaveWeight({ value }: HTMLInputElement): void {
+    const weight = finishedText('weight', value);
+    if (weight !== value) this.change({ weight });
   }
 
   protected pickSellDate(pickerText: string): void {

@@ -2,6 +2,7 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { text } from '@app/common/text';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import type { CaseField } from '@app/domain/production/case-labels/case-fields';
+import { hasSerialNumber, isReadTwice } from '@app/domain/production/case-labels/case-identity';
 import {
   type Gs1Extra,
   gs1Value,
@@ -79,11 +80,16 @@ export class OpenCase {
     this.wait.type(field, value);
   }
 
-  /** True if the label of the open case was read again. Without a serial number, it may belong to the next case. */
-  isRepeated({ text: code }: BarcodeEvent): boolean {
-    const entry = this.entry();
-    const isRepeated = entry?.text === code && !entry.ifModifyLot && !this.needsSecondLabel();
-    if (isRepeated) this.tellListed(entry);
+  /** True if the label of the same case was read again. */
+  isRepeated(code: BarcodeEvent): boolean {
+    if (this.needsSecondLabel()) return false;
+    const open = this.entry();
+    if (open?.text === code.text && hasSerialNumber(code.text, gs1Value(open.lot.value))) {
+      this.tellListed(open);
+      return true;
+    }
+    const isRepeated = isReadTwice(code, [...this.log.live(), ...(open ? [open] : [])]);
+    if (isRepeated) this.uiTool.toast('ImsTask.Case.ReadTwice');
     return isRepeated;
   }
 
@@ -139,10 +145,6 @@ export class OpenCase {
     const problems = entryProblems(entry, this.log.layout());
     if (problems.length) {
       this.uiTool.warn(`${invalidText(problems)} ${text('ImsTask.Case.Check.Reenter')}`);
-      return false;
-    }
-    if (twinOf(this.log.live(), entry)) {
-      this.uiTool.warn('ImsTask.Case.Listed', { serial: gs1Value(entry.lot.value) });
       return false;
     }
     this.show(entry);

@@ -2,7 +2,7 @@ import { computed, effect, inject, Injectable, signal, untracked } from '@angula
 import { keepTyped } from '@app/common/number-text';
 import { isAlike } from '@app/common/records';
 import { TotalsSheet } from '@app/components/production/totals.sheet';
-import { weightInput } from '@app/domain/production/case-labels/case-fields';
+import { finishedText, weightInput } from '@app/domain/production/case-labels/case-fields';
 import {
   binEnvelope,
   binRecord,
@@ -70,6 +70,10 @@ export class TrimBins {
 
   typeWeight(field: HTMLInputElement): void {
     this.weight.set(keepTyped(field, weightInput));
+  }
+
+  leaveWeight(): void {
+    this.weight.update((weight) => finishedText('weight', weight));
   }
 
   exit(): Promise<void> {

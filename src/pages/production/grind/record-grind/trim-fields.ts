@@ -52,6 +52,7 @@ import { TrimBins } from './trim-bins';
               inputmode="decimal"
               [value]="trim.weight()"
               (input)="trim.typeWeight(weight)"
+              (blur)="trim.leaveWeight()"
             />
             <small>Lb</small>
           </div>
