@@ -4,6 +4,7 @@ import { everyQuestion } from '../portal/areas/tasks/questions';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
 import { openTask, press, questionRow, sampleTask, savesOf, taskScreen } from './perform-steps';
+import { readAlert } from './steps';
 
 const app = useApp();
 const QUESTION = 'Anything else about the display?';
@@ -37,6 +38,31 @@ it('saves two different files of one name, and not the one that was removed', as
     (one) => one.attachmentList ?? [],
   );
   expect(files.map(({ url }) => atob(url?.split(/[,#]/)[1] ?? ''))).toEqual(['first', 'second']);
+});
+
+it('sends a photo once, and removes it, although no answer came to its save', async () => {
+  const task = sampleTask(app, 'Build the weekend display');
+  const stored = () =>
+    everyQuestion(task.task.rootQuestionLog ?? {}).flatMap((one) => one.attachmentList ?? []);
+  const page = await openTask(app, task.name);
+  const before = stored().length;
+  const heal = app.portal.fail('/mobileSupTaskServer/saveTask', { dropAnswer: true });
+  await addFile(page, 'lost.txt', 'lost');
+  await press(page, 'Save');
+  await expect.poll(stored).toHaveLength(before + 1);
+  await readAlert(page, 'Unable to connect');
+  heal();
+  await press(page, 'Save');
+  await expect.poll(() => savesOf(app, task).length).toBeGreaterThan(1);
+  expect(stored()).toHaveLength(before + 1);
+
+  await page
+    .locator('app-attachment-tile', { hasText: 'lost.txt' })
+    .getByRole('button')
+    .last()
+    .click();
+  await press(page, 'Save');
+  await expect.poll(stored).toHaveLength(before);
 });
 
 it("shows a sensor's readings and resources beside the task that it raised", async () => {

@@ -8,6 +8,7 @@ import {
   getOptionForFormulaIndex,
   isCompliantReading,
 } from '@app/domain/perform/formula';
+import { allQuestions, rootsOf } from '@app/domain/perform/question-tree';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Credential } from '@app/domain/session/credential';
 import type { QuestionAttachment, QuestionLog } from '@app/domain/tasks/question-log';
@@ -15,7 +16,6 @@ import type { TaskData } from '@app/domain/tasks/task-data';
 import { dateTimeText, DAY_MS } from '../../dates';
 import { DONE, type LoggedInContext, type Operations, refuse } from '../../operations';
 import { DAMAGE_TRIGGER, KINDS, MOVE_TRIGGER } from './kinds';
-import { everyQuestion } from './questions';
 import { result } from './results';
 import {
   addTask,
@@ -176,7 +176,14 @@ function abandonTask(
 /** Stores the task without the fields that concern only this request. */
 function storeAnswers(task: StoreTask, request: TaskData): TaskData {
   const { credential: _credential, doneFlag: _doneFlag, ...answered } = request;
-  if (answered.rootQuestionLog) everyQuestion(answered.rootQuestionLog).forEach(storeAttachments);
+  const before = questionsOf(task.task);
+  for (const question of questionsOf(answered)) {
+    const { questionId, questionNo } = question;
+    const same = before.find(
+      (one) => one.questionId === questionId && one.questionNo === questionNo,
+    );
+    question.attachmentList = storeAttachments(question, same?.attachmentList ?? []);
+  }
   return (task.task = answered);
 }
 
@@ -214,15 +221,28 @@ function refusalOf(task: StoreTask, { doneFlag }: TaskData): TaskData | undefine
   );
 }
 
-/** Gives ids to new files, and removes deleted ones. */
-function storeAttachments(question: QuestionLog): void {
-  const kept = (question.attachmentList ?? []).filter((attachment) => !attachment.delete);
-  question.attachmentList = kept.map((attachment): QuestionAttachment => {
-    if (!attachment.create) return attachment;
-    const id = ++lastAttachmentId;
-    const url = attachment.url || attachment.base64Image;
-    return { ...attachment, id, url, base64Image: null, create: false };
-  });
+/** Adds the files marked as new, whether it has them already or not, and removes only those marked as deleted. */
+function storeAttachments(
+  { attachmentList }: QuestionLog,
+  stored: readonly QuestionAttachment[],
+): QuestionAttachment[] {
+  const sent = attachmentList ?? [];
+  const isDeleted = ({ id }: QuestionAttachment) =>
+    sent.some((one) => one.delete && Number(one.id) === Number(id));
+  const added = sent
+    .filter((one) => one.create && !one.delete)
+    .map((one) => ({
+      ...one,
+      id: ++lastAttachmentId,
+      url: one.url || one.base64Image,
+      base64Image: null,
+      create: false,
+    }));
+  return [...stored.filter((one) => !isDeleted(one)), ...added];
+}
+
+function questionsOf(task: TaskData): QuestionLog[] {
+  return allQuestions(rootsOf(task));
 }
 
 function open(task: StoreTask | undefined, context: LoggedInContext): TaskData | null {

@@ -3,6 +3,7 @@ import {
   copyForSending,
   dedupeAttachmentList,
   restoreAttachmentClientState,
+  withIdsOfFiles,
 } from './attachment-identity';
 
 const taskWith = (attachmentList: QuestionAttachment[]) => ({
@@ -39,7 +40,6 @@ it('sends content only for what the portal lacks, and leaves the screen its own'
     { id: 1, base64Image },
     { url: 'u', base64Image },
     { base64Image },
-    { delete: true },
     { id: 2, delete: true, base64Image },
   ]);
   expect(copyForSending(task).rootQuestionLog?.attachmentList).toMatchObject([
@@ -49,6 +49,34 @@ it('sends content only for what the portal lacks, and leaves the screen its own'
     { id: '2', create: false, delete: true, base64Image: null },
   ]);
   expect(task.rootQuestionLog.attachmentList[0].base64Image).toBe(base64Image);
+});
+
+it.each([
+  ['by address', [{ url: 'u2', attachmentFile: 'a' }], ['2']],
+  ['by name, where the address has changed', [{ url: 'x', attachmentFile: 'b' }], ['3']],
+  ['not one that has arrived as another file', [{ id: 3 }, { attachmentFile: 'b' }], [3, 'new']],
+  ['once each', [{ attachmentFile: 'b' }, { attachmentFile: 'b' }], ['3', 'new']],
+  ['by address first', [{ attachmentFile: 'a' }, { url: 'u1', attachmentFile: 'a' }], ['2', '1']],
+  [
+    'a removed file before its successor of the same name',
+    [{ attachmentFile: 'b' }, { attachmentFile: 'b', delete: true }],
+    ['new', 'removed 3'],
+  ],
+  ['not one that was removed before it was sent', [{ attachmentFile: 'c', delete: true }], []],
+] as [string, QuestionAttachment[], unknown[]][])('finds sent files: %s', (_, files, ids) => {
+  const present = taskWith([
+    { id: 1, url: 'u1', attachmentFile: 'a' },
+    { id: 2, url: 'u2', attachmentFile: 'a' },
+    { id: 3, url: 'u3', attachmentFile: 'b' },
+    { attachmentFile: 'c' },
+  ]);
+  const task = copyForSending(taskWith(files));
+  const record = withIdsOfFiles(task, present);
+  const found = record.rootQuestionLog?.attachmentList?.map((one) =>
+    one.create ? 'new' : one.delete ? `removed ${one.id}` : one.id,
+  );
+  expect(found).toEqual(ids.map((id) => (typeof id === 'number' ? String(id) : id)));
+  expect(task).toEqual(copyForSending(taskWith(files)));
 });
 
 it('takes deletions out of a reply, and gives the others their local key back', () => {

@@ -40,9 +40,55 @@ export function dedupeAllQuestionAttachments(task: TaskData): void {
 export function copyForSending(task: TaskData): TaskData {
   const copy = structuredClone(task);
   for (const question of carriedQuestions(copy)) {
-    question.attachmentList = dedupeAttachmentList(question.attachmentList)
-      .filter((attachment) => !attachment.delete || attachment.id || attachment.logId)
-      .map(attachmentForSending);
+    question.attachmentList = dedupeAttachmentList(question.attachmentList).map(
+      attachmentForSending,
+    );
+  }
+  return copy;
+}
+
+export function hasFilesWithoutId(task: TaskData): boolean {
+  return carriedQuestions(task).some(({ attachmentList }) => attachmentList?.some(({ id }) => !id));
+}
+
+/**
+ * The record that goes out, given the portal's present one. The portal may have files that the record calls new, from a
+ * save without an answer for example: they get its ids, so that none is added twice, and a removed one does not stay.
+ */
+export function withIdsOfFiles(task: TaskData, present: TaskData): TaskData {
+  const record = structuredClone(task);
+  for (const question of carriedQuestions(record)) {
+    const files = question.attachmentList ?? [];
+    const stored = filesOf(question, present).filter(
+      (file) => file.id && !files.some((one) => hasSameId(one, file)),
+    );
+    for (const field of ['url', 'attachmentFile'] as const) takeIds(files, stored, field);
+    question.attachmentList = files.filter((file) => !file.delete || file.id || file.logId);
+  }
+  return record;
+}
+
+/** Gives each file without an id that of the stored one with the same value, which is then taken. */
+function takeIds(
+  files: readonly QuestionAttachment[],
+  stored: QuestionAttachment[],
+  field: 'url' | 'attachmentFile',
+): void {
+  // A file that was removed was there first, so a new one of the same name does not take its id.
+  const byAge = files.toSorted((one, other) => Number(!!other.delete) - Number(!!one.delete));
+  for (const file of byAge.filter((one) => !one.id && one[field])) {
+    const place = stored.findIndex((one) => one[field] === file[field]);
+    if (place < 0) continue;
+    const [{ id, url }] = stored.splice(place, 1);
+    Object.assign(file, { id: String(id), url, create: false, base64Image: null, data: null });
+  }
+}
+
+/** For requests that concern the task, and not its answers. */
+export function withoutNewFiles(task: TaskData): TaskData {
+  const copy = copyForSending(task);
+  for (const question of carriedQuestions(copy)) {
+    question.attachmentList = question.attachmentList?.filter(({ id }) => id);
   }
   return copy;
 }
@@ -70,14 +116,8 @@ export function mergePendingDeletions(task: TaskData, deletions: readonly Pendin
  * keep the key under which the device has their content.
  */
 export function restoreAttachmentClientState(reply: TaskData, sent: TaskData): void {
-  const before = carriedQuestions(sent).filter(({ attachmentList }) => attachmentList?.length);
   for (const question of carriedQuestions(reply)) {
-    const known = before
-      .filter(
-        ({ questionId, questionNo }) =>
-          isSameValue(questionId, question.questionId) && questionNo === question.questionNo,
-      )
-      .flatMap(({ attachmentList }) => attachmentList ?? []);
+    const known = filesOf(question, sent);
     const wasRemoved = (attachment: QuestionAttachment) =>
       known.some((one) => one.delete && hasSameId(one, attachment));
     question.attachmentList = (question.attachmentList ?? []).filter(
@@ -88,6 +128,13 @@ export function restoreAttachmentClientState(reply: TaskData, sent: TaskData): v
       if (localCacheKey) attachment.localCacheKey = localCacheKey;
     }
   }
+}
+
+/** The files of the same question in another record of the task. */
+function filesOf({ questionId, questionNo }: QuestionLog, task: TaskData): QuestionAttachment[] {
+  return carriedQuestions(task)
+    .filter((one) => isSameValue(one.questionId, questionId) && one.questionNo === questionNo)
+    .flatMap(({ attachmentList }) => attachmentList ?? []);
 }
 
 function attachmentForSending(attachment: QuestionAttachment): QuestionAttachment {

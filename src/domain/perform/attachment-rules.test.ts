@@ -46,10 +46,14 @@ describe('the attachments of a question', () => {
     expect(groups.map(({ kind, attachments }) => [kind, attachments.length])).toEqual(expected);
   });
 
-  it('tell the portal only of removals that concern it', () => {
-    const attachmentList = [{ ...PDF, create: true }, { ...PHOTO }, { ...PHOTO, id: 7 }];
-    const question = { attachmentList };
-    for (const attachment of attachmentList) removeAttachment(question, attachment);
-    expect(question.attachmentList).toMatchObject([{ id: '7', delete: true, create: false }]);
+  it('stay in the list after their removal, without their content', () => {
+    const attachmentList = [
+      { ...PDF, create: true },
+      { ...PHOTO, id: 7 },
+    ];
+    attachmentList.forEach(removeAttachment);
+    const removed = { delete: true, create: false, base64Image: null };
+    expect(attachmentList).toMatchObject([removed, { ...removed, id: '7' }]);
+    expect(attachmentGroups({ attachmentType: 33, attachmentList })[0].attachments).toEqual([]);
   });
 });

@@ -102,12 +102,11 @@ export function attachmentGroups(question: QuestionLog): AttachmentGroup[] {
   return groups;
 }
 
-/** One that the portal has linked to the task stays in the list, so that the next save deletes it there. */
-export function removeAttachment(question: QuestionLog, attachment: QuestionAttachment): void {
-  if (!attachment.id && !attachment.logId) {
-    question.attachmentList = question.attachmentList?.filter((one) => one !== attachment);
-    return;
-  }
+/**
+ * It stays in the list, so that the next save deletes it on the portal. That may have a file without an id too, if no
+ * answer came to its save.
+ */
+export function removeAttachment(attachment: QuestionAttachment): void {
   if (attachment.id) attachment.id = String(attachment.id);
   Object.assign(attachment, { delete: true, create: false, base64Image: null, data: null });
 }

@@ -3,6 +3,7 @@ import { useSollant30Dashboard } from '@app/common/home-routes';
 import { UserInfo } from '@app/domain/session/user-info';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Portal } from '@app/providers/portal/portal';
+import { SessionEnd } from '@app/providers/session/session-end';
 import { SessionService } from '@app/providers/session/session.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -12,12 +13,15 @@ export class RoleSwitch {
   private readonly appData = inject(AppDataService);
   private readonly portal = inject(Portal);
   private readonly session = inject(SessionService);
+  private readonly sessionEnd = inject(SessionEnd);
   private readonly uiTool = inject(UiTool);
 
   /** Resolves when the switch is over, with false where the portal has refused it. */
   async run(request: () => Promise<UserInfo>, accept: (user: UserInfo) => void): Promise<boolean> {
     if (!(await this.session.confirmSessionEnd(document.body))) return false;
     const { reply } = await this.portal.call(async () => {
+      // The next role's session takes no answers to the tasks of this one.
+      await this.sessionEnd.sendUnsaved();
       const user = await request();
       if (user.successful) {
         accept(user);

@@ -81,7 +81,7 @@ export class OpenTaskSender {
 
   /** Stores the task on the device as not complete, for the next replay. */
   keep(task: TaskData): Promise<boolean> {
-    return this.repository.keep(this.open.recordOf(task), this.open.offlineEntryOf(task));
+    return this.repository.keep(this.open.recordOf(task), this.open.sourceOf(task));
   }
 
   /** An older copy that waits on the device would be replayed over what the portal has got since. */
@@ -93,16 +93,16 @@ export class OpenTaskSender {
     task: TaskData,
     flags: SaveFlags,
   ): Promise<{ sent: TaskData; result: SaveResult }> {
-    const openedFrom = this.open.offlineEntryOf(task);
+    const source = this.open.sourceOf(task);
     const repeated = this.repeatedCompletion(task, flags);
     const canSend = !!repeated || !UiTool.isWIFI || (await this.uploadAttachments(task));
     const sent = repeated ?? this.recordOf(task, flags);
-    if (!canSend && (await this.repository.keep(sent, openedFrom)))
+    if (!canSend && (await this.repository.keep(sent, source)))
       return { sent, result: { outcome: 'kept' } };
 
     const isMarked = UiTool.isWIFI && completesInBackground(sent);
     if (isMarked) await writeProcessingMarker(task);
-    const result = await this.repository.save(sent, openedFrom);
+    const result = await this.repository.save(sent, source);
     if (isMarked && result.outcome !== 'saved') await removeProcessingMarker(task);
     return { sent, result };
   }
@@ -130,7 +130,7 @@ export class OpenTaskSender {
 
   private async isSafe(task: TaskData, { outcome }: SaveResult): Promise<boolean> {
     return outcome === 'refused'
-      ? !!(await this.repository.findWaiting(task))
+      ? !!(await this.repository.findWaiting(task, this.open.owner))
       : outcome !== 'failed';
   }
 

@@ -26,9 +26,11 @@ import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { isCompleted, type TaskData, type TaskEvent } from '@app/domain/tasks/task-data';
 import { currentPage } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
+import { currentOwner } from '@app/providers/portal/outbox';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { LogService } from '@app/providers/storage/log.service';
 import { type TaskDraft, keepDrafts } from '@app/providers/tasks/task-drafts';
+import type { CopySource } from '@app/providers/tasks/task-repository';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { redrawAll } from './redraw';
 
@@ -46,6 +48,8 @@ export class OpenTask {
 
   readonly host = inject<ElementRef<Element>>(ElementRef).nativeElement;
   readonly parameters = this.page.parameters;
+  /** The answers belong to this user, store and role, also if another one has begun before the page is gone. */
+  readonly owner = currentOwner();
   private readonly queryData = this.parameters.queryData ?? credentialFor(this.parameters.taskData);
   private readonly current = signal(this.parameters.taskData, { equal: () => false });
 
@@ -75,7 +79,7 @@ export class OpenTask {
   launchTaskData?: TaskData;
   /** The task is completed, abandoned or released: there is nothing more to send. */
   exited = false;
-  /** The page is closed. Late replies still update the copy on the device. */
+  /** The page is gone. Late replies still update the copy on the device. */
   isClosed = false;
 
   /** Keyed by node detail id, because a trigger replaces the task's record. */
@@ -272,6 +276,11 @@ export class OpenTask {
     return isSameValue(offlineTask?.nodeDetailId, nodeDetailId) ? offlineTask : undefined;
   }
 
+  /** Tells the device whose answers it stores. */
+  sourceOf(task: TaskData): CopySource {
+    return { ...this.offlineEntryOf(task), owner: this.owner };
+  }
+
   /** The record that a save without a completion sends. */
   recordOf(task: TaskData): TaskData {
     return {
@@ -313,7 +322,7 @@ export class OpenTask {
   private draftsOfUnsaved(): TaskDraft[] {
     return this.unsavedTasks().map((task) => ({
       task: this.recordOf(task),
-      openedFrom: this.offlineEntryOf(task),
+      source: this.sourceOf(task),
     }));
   }
 

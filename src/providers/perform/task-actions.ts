@@ -3,7 +3,7 @@ import { Unanswered } from '@app/common/error-text';
 import { withScheme } from '@app/common/outside-address';
 import { plainText } from '@app/common/plain-text';
 import { text } from '@app/common/text';
-import { copyForSending } from '@app/domain/perform/attachment-identity';
+import { withoutNewFiles } from '@app/domain/perform/attachment-identity';
 import {
   type ActionRow,
   offeredActions,
@@ -213,7 +213,7 @@ export class TaskActions {
   }
 
   private withCredential(task: TaskData): TaskData {
-    return { ...copyForSending(task), credential: this.open.credentialOf(task) };
+    return { ...withoutNewFiles(task), credential: this.open.credentialOf(task) };
   }
 
   private shown(): ShownTask {

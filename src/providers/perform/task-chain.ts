@@ -85,9 +85,8 @@ export class TaskChain {
     if (await this.leaveTasks()) await this.returnTo(start);
   }
 
-  /** Runs when the page is gone, however the user left it. */
+  /** Runs when the page is gone, however the user left it, and before its session or role ends. */
   async unload(): Promise<void> {
-    this.open.isClosed = true;
     this.open.recordTaskEvent('Leaving Task Page', 'Task page is unloading');
     await this.leaveTasks();
   }
@@ -298,7 +297,7 @@ export class TaskChain {
     });
     if (!ok) return;
     await this.raised.forget(task);
-    await this.repository.drop(task);
+    await this.repository.drop(task, this.open.owner);
   }
 
   /** Whether another task may replace the shown one: saves its answers, and asks about what could not be saved. */

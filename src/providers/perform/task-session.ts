@@ -83,7 +83,10 @@ export class TaskSession extends QuestionHost {
   constructor() {
     super();
     const chain = inject(TaskChain);
-    inject(DestroyRef).onDestroy(() => void chain.unload());
+    inject(DestroyRef).onDestroy(() => {
+      this.open.isClosed = true;
+      void chain.unload();
+    });
     beforeSessionEnd(() => chain.unload());
     this.open.shown.subscribe((reason) => void this.afterShowing(reason));
   }

@@ -15,6 +15,7 @@ import type { TaskData } from '@app/domain/tasks/task-data';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { type CallOptions, Portal } from '@app/providers/portal/portal';
 import { newSendingId } from '@app/providers/portal/sending-ids';
+import { StoredTaskSender } from '@app/providers/tasks/stored-task-sender';
 import { TaskRepository } from '@app/providers/tasks/task-repository';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -38,6 +39,7 @@ export class TaskTriggers {
   private readonly portal = inject(Portal);
   private readonly raised = inject(RaisedTasks);
   private readonly repository = inject(TaskRepository);
+  private readonly sender = inject(StoredTaskSender);
   private readonly taskSvc = inject(TaskService);
   private readonly uiTool = inject(UiTool);
   private readonly uploads = inject(AttachmentUploads);
@@ -136,7 +138,7 @@ export class TaskTriggers {
     const request = requestFor(trigger, open.recordOf(task));
     this.repository.rememberSentAnswers(request);
     const { ok, reply, error } = await this.portal.call(
-      () => this.taskSvc.triggerTask(request, { sendingId }),
+      async () => this.taskSvc.triggerTask(await this.sender.recordToSend(request), { sendingId }),
       options,
     );
     const isRefused = typeof error === 'string';

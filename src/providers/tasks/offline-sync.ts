@@ -122,7 +122,7 @@ export class OfflineSync {
     this.log.logToLocal(
       `Saveing offline task to server id=${task.nodeDetailId}, Task Name ${task.taskName}`,
     );
-    const result = await this.sender.deliver(kept);
+    const result = await this.sender.deliver(kept, now);
     if (isFailure(result)) return this.fail(kept, result?.message ?? '');
     if (completesInBackground(task)) await writeProcessingMarker(task);
     return 'arrived';

@@ -41,11 +41,11 @@ export class OfflineTaskFiles {
   private readonly store = inject(OfflineTaskStore);
   private readonly waitingTasks = inject(WaitingTasks);
 
-  async loadOfflineTaskList(): Promise<OfflineTaskEntry[]> {
+  async loadOfflineTaskList(owner = currentOwner()): Promise<OfflineTaskEntry[]> {
     try {
       return await withListLock(async () => {
-        const own = await this.own();
-        this.waitingTasks.show(own);
+        const own = await this.own(owner);
+        if (owner === currentOwner()) this.waitingTasks.show(own);
         return own;
       });
     } catch (error) {
@@ -111,10 +111,14 @@ export class OfflineTaskFiles {
   /** With `upload` the portal gets the file first, where it wants such files; the removal follows its answer. */
   async removeOfflineTask(nodeDetailId: number, upload = false): Promise<void> {
     if (!upload || !this.appData.getBoolean('UPLOAD_OFFLINE_TASK')) {
-      return this.change(async () => this.store.remove(await this.find({ nodeDetailId })));
+      return this.remove({ nodeDetailId });
     }
     const kept = await this.readKept({ nodeDetailId }).catch(() => undefined);
     if (kept) void this.uploadAndRemove(kept);
+  }
+
+  remove(copy: CopyName): Promise<void> {
+    return this.change(async () => this.store.remove(await this.find(copy)));
   }
 
   removeOfflineTaskFromList(nodeDetailId: number): Promise<void> {
@@ -128,7 +132,7 @@ export class OfflineTaskFiles {
     const added = entryOf(task);
     const text = JSON.stringify(task);
     return this.change(async () => {
-      const older = await this.find({ nodeDetailId: added.nodeDetailId });
+      const older = await this.find({ ...added, ...more });
       const sent = older.sent ? await this.store.read(older).catch(() => null) : null;
       // The very same answers are the same sending, which may have arrived already.
       const isRepeated = sent === text;
@@ -225,18 +229,16 @@ export class OfflineTaskFiles {
   }
 
   /** The list's entry of the copy, or just its name if it is not on the list. */
-  private async find(copy: CopyName): Promise<OfflineTaskEntry> {
-    const { nodeDetailId, owner = currentOwner() } = copy;
-    const found = copy.owner
-      ? await this.store.find(copy)
-      : (await this.own()).find((entry) => isSameValue(entry.nodeDetailId, nodeDetailId));
-    return found ?? { nodeDetailId, owner };
+  private async find({ nodeDetailId, owner }: CopyName): Promise<OfflineTaskEntry> {
+    const own = await this.own(owner);
+    const found = own.find((entry) => isSameValue(entry.nodeDetailId, nodeDetailId));
+    return found ?? { nodeDetailId, owner: owner ?? currentOwner() };
   }
 
-  private async own(): Promise<OfflineTaskEntry[]> {
-    const owner = currentOwner();
+  private async own(owner = currentOwner()): Promise<OfflineTaskEntry[]> {
     const list = await this.store.list();
     const own = list.filter((entry) => (entry.owner ?? '') === owner);
+    if (owner !== currentOwner()) return own;
     const isNewer = (entry: OfflineTaskEntry) =>
       own.some(({ nodeDetailId }) => isSameValue(nodeDetailId, entry.nodeDetailId));
     for (const entry of list) {

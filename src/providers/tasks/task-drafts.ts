@@ -1,14 +1,13 @@
 import { DestroyRef, inject } from '@angular/core';
-import type { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { type SoonStored, storeSoon } from '@app/providers/storage/store-soon';
 import { lockDraft } from './task-locks';
-import { TaskRepository } from './task-repository';
+import { type CopySource, TaskRepository } from './task-repository';
 
 export interface TaskDraft {
   /** As a plain save would send it. */
   task: TaskData;
-  openedFrom?: OfflineTaskEntry | null;
+  source?: CopySource;
 }
 
 /**
@@ -20,10 +19,10 @@ export interface TaskDraft {
 export function keepDrafts(unsaved: () => readonly TaskDraft[]): SoonStored {
   const repository = inject(TaskRepository);
   const releases = new Map<number, () => void>();
-  const keep = ({ task, openedFrom }: TaskDraft): Promise<boolean | undefined> => {
+  const keep = ({ task, source }: TaskDraft): Promise<boolean | undefined> => {
     const id = task.nodeDetailId;
     if (id && !releases.has(id)) releases.set(id, lockDraft(id));
-    return repository.keepDraft(task, openedFrom);
+    return repository.keepDraft(task, source);
   };
   inject(DestroyRef).onDestroy(() => {
     for (const release of releases.values()) release();

@@ -6,6 +6,7 @@ import type { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
 import { timeoutFor } from '@app/domain/portal/sending';
 import { resultOf } from '@app/domain/tasks/replay';
 import type { TaskData } from '@app/domain/tasks/task-data';
+import { currentOwner } from '@app/providers/portal/outbox';
 import { LogService } from '@app/providers/storage/log.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { PortalAnswerDigests } from './portal-answer-digests';
@@ -13,6 +14,8 @@ import { KeptTask, OfflineTaskFiles } from './offline-task-files';
 import { StoredTaskSender } from './stored-task-sender';
 import { withTaskLock } from './task-locks';
 import { TaskService } from './task.service';
+
+export type CopySource = Partial<OfflineTaskEntry>;
 
 export type SaveResult =
   /** The portal has the answers; `task` is its reply. */
@@ -28,7 +31,8 @@ export type SaveResult =
  * Saves the answers of a task, online or not. It shows nothing: the screen tells the outcome. Import it statically,
  * so that a screen that has opened can also save.
  *
- * `openedFrom` is the entry of the downloaded copy that the screen was opened with, if any.
+ * `source` tells from which copy the screen was opened, if any, and whose answers they are: a screen can outlast the role
+ * in which it was opened. Without an owner they are the present user's.
  */
 @Injectable({ providedIn: 'root' })
 export class TaskRepository {
@@ -40,47 +44,44 @@ export class TaskRepository {
   private readonly running = new Set<TaskData['nodeDetailId']>();
 
   /** Stores the task on the device, then sends it. `doneFlag` and `credential` are the caller's to set. Never rejects. */
-  async save(task: TaskData, openedFrom?: OfflineTaskEntry | null): Promise<SaveResult> {
+  async save(task: TaskData, source?: CopySource): Promise<SaveResult> {
     this.running.add(task.nodeDetailId);
     try {
-      return await this.storeAndSend(task, openedFrom);
+      return await this.storeAndSend(task, source);
     } finally {
       this.running.delete(task.nodeDetailId);
     }
   }
 
   /** Stores the task for the next replay, without sending it. False when the device could not store it. */
-  async keep(task: TaskData, openedFrom?: OfflineTaskEntry | null): Promise<boolean> {
-    return !!(await this.store(task, openedFrom));
+  async keep(task: TaskData, source?: CopySource): Promise<boolean> {
+    return !!(await this.store(task, source));
   }
 
   /**
    * For `keepDrafts`. Resolves with nothing during a save, which stores the same answers, perhaps as complete, and would
    * be replaced.
    */
-  async keepDraft(
-    task: TaskData,
-    openedFrom?: OfflineTaskEntry | null,
-  ): Promise<boolean | undefined> {
+  async keepDraft(task: TaskData, source?: CopySource): Promise<boolean | undefined> {
     if (this.running.has(task.nodeDetailId)) return undefined;
-    return !!(await this.store(task, openedFrom, 'page'));
+    return !!(await this.store(task, source, 'page'));
   }
 
-  /** The logged-in user's answers to this task that have not reached the portal. */
-  async findWaiting(task: TaskData): Promise<TaskData | undefined> {
-    return (await this.findKept(task))?.task;
+  /** The answers to this task that have not reached the portal. */
+  async findWaiting(task: TaskData, owner?: string): Promise<TaskData | undefined> {
+    return (await this.findKept(task, owner))?.task;
   }
 
   /** The same, with what the device knows about them. */
-  async findKept({ nodeDetailId }: TaskData): Promise<KeptTask | undefined> {
-    const list = await this.files.loadOfflineTaskList();
+  async findKept({ nodeDetailId }: TaskData, owner?: string): Promise<KeptTask | undefined> {
+    const list = await this.files.loadOfflineTaskList(owner);
     const entry = list.find((one) => !one.synced && isSameValue(one.nodeDetailId, nodeDetailId));
     return entry && this.files.readKept(entry).catch(this.logFailure);
   }
 
   /** Removes the device's copy, after an abandon or a release for example, so that no replay sends it. */
-  async drop({ nodeDetailId }: TaskData): Promise<void> {
-    if (nodeDetailId) await this.files.removeOfflineTask(nodeDetailId).catch(this.logFailure);
+  async drop({ nodeDetailId }: TaskData, owner?: string): Promise<void> {
+    if (nodeDetailId) await this.files.remove({ nodeDetailId, owner }).catch(this.logFailure);
   }
 
   /**
@@ -101,13 +102,13 @@ export class TaskRepository {
     this.portalAnswers.rememberSent(task);
   }
 
-  private async storeAndSend(
-    task: TaskData,
-    openedFrom?: OfflineTaskEntry | null,
-  ): Promise<SaveResult> {
-    const kept = await this.store(task, openedFrom);
-    if (kept && !UiTool.isWIFI) return { outcome: 'kept' };
+  private async storeAndSend(task: TaskData, source?: CopySource): Promise<SaveResult> {
+    const kept = await this.store(task, source);
     const unsent = kept ? 'kept' : 'failed';
+    // Another role's session would refuse the answers. The outbox sends them when the user is back in theirs.
+    const isOtherRole = !!source?.owner && source.owner !== currentOwner();
+    if (isOtherRole) return { outcome: unsent, error: undefined };
+    if (kept && !UiTool.isWIFI) return { outcome: 'kept' };
     try {
       const reply = await this.send(task, kept);
       if (!reply) return { outcome: unsent, error: CommonLabel.UNKNOWN_ERROR };
@@ -124,14 +125,17 @@ export class TaskRepository {
 
   private async store(
     task: TaskData,
-    openedFrom?: OfflineTaskEntry | null,
+    { offline = false, duration, lastUpdated = new Date(), owner }: CopySource = {},
     waitsFor?: OfflineTaskEntry['waitsFor'],
   ): Promise<KeptTask | undefined> {
     // A triggered task that the portal has not made yet is nothing that could be sent later.
     if (!task.nodeDetailId) return undefined;
-    const { offline = false, duration, lastUpdated = new Date() } = openedFrom ?? {};
     const base = this.portalAnswers.find(task);
-    const more = { offline, duration, lastUpdated, waitsFor, ...(base && { base }) };
+    const more = {
+      ...{ offline, duration, lastUpdated, waitsFor },
+      ...(base && { base }),
+      ...(owner && { owner }),
+    };
     return this.files.keepUnsaved(task, more).catch(this.logFailure);
   }
 
@@ -150,9 +154,10 @@ export class TaskRepository {
   }
 
   private async sendOnly(task: TaskData): Promise<TaskData | null> {
-    const timeoutMs = timeoutFor(JSON.stringify(task));
+    const record = await this.sender.recordToSend(task);
+    const timeoutMs = timeoutFor(JSON.stringify(record));
     this.portalAnswers.rememberSent(task);
-    const result = resultOf(await this.tasks.saveTask(task, { timeoutMs }), task, false);
+    const result = resultOf(await this.tasks.saveTask(record, { timeoutMs }), task, false);
     if (result && !result.message) this.portalAnswers.remember(result);
     return result;
   }

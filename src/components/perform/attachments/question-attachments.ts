@@ -120,7 +120,7 @@ export class QuestionAttachments {
 
   protected remove(attachment: QuestionAttachment): void {
     this.thumbnails.clearLocalContent(attachment);
-    removeAttachment(this.question(), attachment);
+    removeAttachment(attachment);
     this.showChange(this.question());
   }
 
