@@ -21,6 +21,7 @@ export class AnswerCache {
     answer: () => unknown,
   ): unknown {
     const { session } = context;
+    const cookie = session?.cookie;
     if (!key) return answer();
     const id = [session?.user.id, path, key].join(' ');
     const known = this.answers.find((entry) => entry.id === id);
@@ -31,7 +32,8 @@ export class AnswerCache {
     if (reply === NOT_LOGGED_IN) return reply;
     const text = JSON.stringify(reply);
     // A login that changes the session runs again, since its answer needs the new cookie.
-    if (context.session === session) keepRecent(this.answers, { id, text, size: text.length });
+    if (context.session?.cookie === cookie)
+      keepRecent(this.answers, { id, text, size: text.length });
     return reply;
   }
 }

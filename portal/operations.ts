@@ -11,8 +11,10 @@ export interface RequestContext {
   readonly configuration: Configuration;
   /** The portal's own address as this caller reached it, ending in "/". */
   readonly address: string;
-  /** The token in the caller's cookie, whether or not its session is live. */
+  /** The session's cookie, whether or not it is live. */
   readonly cookie?: string;
+  /** The header of that name. */
+  readonly authorization?: string;
   /** The live session that the cookie names. A login sets its own. */
   session: Session | null;
 }

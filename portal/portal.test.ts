@@ -108,6 +108,7 @@ describe('a session', () => {
 
   it('that has expired comes back by its token, but not after a logout', async () => {
     const { token } = await device.login('grace.lindt');
+    const { cookie } = device;
     const works = async () => (await device.post('/mobileSecurityServer/findContact')).message;
     portal.sessions.expireAll();
     expect(await works()).toBe('Login Failed');
@@ -115,6 +116,10 @@ describe('a session', () => {
     const back = await device.resume('grace.lindt', token ?? '', 121);
     expect(back).toMatchObject({ successful: true, currentOrg: { id: 121 } });
     expect(await works()).toBe('');
+    expect(device.cookie).not.toBe(cookie);
+    const headers = { Cookie: cookie, 'Content-Type': 'application/json' };
+    const old = await device.post('/mobileSecurityServer/findContact', {}, headers);
+    expect(old.message).toBe('Login Failed');
 
     portal.sessions.expireAll();
     await device.post('/mobileSecurityServer/unregisterDevice');
@@ -295,8 +300,10 @@ describe('a repeated request', () => {
       );
     portal.fail(LOGIN, { dropAnswer: true, times: 1 });
     await expect(login()).rejects.toThrow();
-    const { token } = await login();
-    expect(device.cookie).toContain(token);
+    const { cookie } = device;
+    await login();
+    expect(device.cookie).not.toBe(cookie);
+    expect(await device.post('/mobileSecurityServer/findContact')).toMatchObject({ message: '' });
   });
 });
 

@@ -196,6 +196,7 @@ export class Portal {
       configuration,
       address: `${url.origin}/`,
       cookie,
+      authorization: request.headers.authorization,
       session,
     };
     const key = request.headers['idempotency-key']?.toString();
@@ -203,8 +204,8 @@ export class Portal {
       inCallersLocale(session, body, () => run(operation, body, context)),
     );
     if (fault?.dropAnswer) return void response.destroy();
-    if (context.session && context.session !== session)
-      setSessionToken(response, context.session.token);
+    if (context.session && context.session.cookie !== cookie)
+      setSessionToken(response, context.session.cookie);
     sendJson(response, reply);
   }
 }

@@ -8,8 +8,10 @@ export interface Focus {
 }
 
 export interface Session {
-  /** Proves the session: in the cookie of every request, and sent by a login without a password. */
+  /** Proves the session to a login without a password. */
   readonly token: string;
+  /** Proves it in every request. Each login gives it a new one. */
+  cookie: string;
   readonly user: Person;
   /** The person for whom requests are made: the user, or the colleague whose role a supervisor has taken. */
   person: Person;
@@ -24,39 +26,44 @@ const SIGN_ON_TIME = 60_000;
 
 export class Sessions {
   /** All sessions until their user logs out. */
-  private readonly sessions = new Map<string, Session>();
-  /** Tokens whose cookie is no longer accepted. Their user can still log in with them. */
-  private readonly expired = new Set<string>();
+  private readonly sessions = new Set<Session>();
+  /** Sessions whose cookie is no longer accepted. Their user can still log in with the token. */
+  private readonly expired = new Set<Session>();
   private readonly signedOn = new Map<string, number>();
 
   start(user: Person, focus: Focus): Session {
-    const session = { token: randomBytes(24).toString('hex'), user, person: user, focus };
-    this.sessions.set(session.token, session);
+    const session = { token: newSecret(), cookie: newSecret(), user, person: user, focus };
+    this.sessions.add(session);
     return session;
   }
 
   /** The session of a cookie. */
-  find(token = ''): Session | null {
-    return this.expired.has(token) ? null : (this.sessions.get(token) ?? null);
+  find(cookie?: string): Session | null {
+    const session = this.withCookie(cookie);
+    return session && !this.expired.has(session) ? session : null;
   }
 
-  /** The session of a user who logs in with its token: it is live again if it had expired. */
+  /**
+   * The session of a user who logs in with its token: it is live again if it had expired. Its old cookie is refused from
+   * now on, and what comes on sockets that were opened with it is dropped.
+   */
   resume(token: string, user: Person): Session | null {
-    const session = this.sessions.get(token);
+    const session = [...this.sessions].find((one) => one.token === token);
     if (session?.user !== user) return null;
-    this.expired.delete(token);
+    session.cookie = newSecret();
+    this.expired.delete(session);
     return session;
   }
 
   /** The user has logged out: neither the cookie nor the token counts any more. */
-  end(token = ''): void {
-    this.sessions.delete(token);
-    this.expired.delete(token);
+  end(cookie?: string): void {
+    const session = this.withCookie(cookie);
+    if (session) this.sessions.delete(session);
   }
 
   /** Ends all sessions; a remembered user can come back with the token. */
   expireAll(): void {
-    for (const token of this.sessions.keys()) this.expired.add(token);
+    for (const session of this.sessions) this.expired.add(session);
   }
 
   /** Ends all sessions for good: only a password opens a new one. */
@@ -76,4 +83,12 @@ export class Sessions {
     this.signedOn.delete(login);
     return since !== undefined && Date.now() - since <= SIGN_ON_TIME;
   }
+
+  private withCookie(cookie?: string): Session | undefined {
+    return [...this.sessions].find((session) => session.cookie === cookie);
+  }
+}
+
+function newSecret(): string {
+  return randomBytes(24).toString('hex');
 }

@@ -183,6 +183,18 @@ describe('the store chat', () => {
     await lost.getByRole('img', { name: 'Sent' }).waitFor();
   });
 
+  it('goes on after a login that asks for nothing', async () => {
+    const page = await app.openAs('maya.ortiz', { remember: true });
+    await openRoom(page, 'Dairy & Frozen');
+    app.portal.sessions.expireAll();
+    const reconnected = page.waitForEvent('websocket');
+    await tap(page, 'Back');
+    await reconnected;
+    await channel(page, 'Dairy & Frozen').click();
+    await say(page, 'The door is open');
+    await message(page, 'The door is open').getByRole('img', { name: 'Sent' }).waitFor();
+  });
+
   it('takes back an edit that the portal refuses, and sends no blocked word', async () => {
     const page = await inRoom('sam.okafor', 'Meat');
     await say(page, 'No slackers here');

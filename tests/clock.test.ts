@@ -163,8 +163,18 @@ describe('the clock', () => {
     await alert.getByRole('textbox').fill('store');
     await alert.getByRole('button', { name: 'Login' }).click();
     await alert.waitFor({ state: 'detached' });
+    expect(recorded()).toEqual([]);
     await punchAt(page, 9.1, 'Start Shift', 'Shift started at 9:06 AM.');
-    expect(sent()).toHaveLength(2);
+    expect(recorded()).toHaveLength(1);
+  });
+
+  it("goes on by itself when the clock's own token has ended", async () => {
+    const page = await mayasClock();
+    // The portal takes only the token of the clock that was opened last.
+    const opening = new URL('/tqbws/mobileClockServer/initClockForSollant', app.portal.url);
+    await page.request.post(opening.href, { data: {} });
+    await punchAt(page, 9, 'Start Shift', 'Shift started at 9:00 AM.');
+    expect(recorded()).toHaveLength(1);
   });
 
   it('lets an administrator override one punch, with the right PIN', async () => {

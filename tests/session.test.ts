@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import { substitutes } from '../portal/areas/session/focus';
 import { useApp } from './app';
 import { screen, stayOnBack } from './screen-steps';
 import { findPortal, logIn, openFromMenu, readAlert, seeHome } from './steps';
@@ -155,6 +156,26 @@ describe('a session', () => {
     await screen(otherTab).getByRole('heading', { name: 'Clipboard' }).waitFor();
     await page.getByText('Save').click();
     await page.getByText('Your question has been sent.').waitFor();
+  });
+
+  it('that begins again after the user has lost the store goes on in their own', async () => {
+    const page = await app.openAs('grace.lindt');
+    await page.getByRole('button', { name: 'Open profile menu' }).click();
+    await page.getByTitle('Change Role').click();
+    await page.getByRole('button', { name: 'Dunvale' }).click();
+    await page.locator('app-widget-main').getByText('Dunvale').first().waitFor();
+    await openFromMenu(page, 'Contact Us');
+    await page.getByLabel('What is your question?').fill('How do I print a label?');
+    await page.getByLabel('Email Address').fill('grace@example.com');
+    app.portal.store.records(substitutes).delete('grace.lindt');
+    app.portal.sessions.endAll();
+    await page.getByText('Save').click();
+    const alert = page.locator('ion-alert');
+    await alert.getByRole('textbox').fill('store');
+    await alert.getByRole('button', { name: 'Login' }).click();
+    await page.getByText('You no longer have a role in Dunvale').waitFor();
+    await page.locator('app-widget-main').getByText('Maple Street').first().waitFor();
+    expect(app.requestsTo('/submitContactUs')).toHaveLength(1);
   });
 
   it('is not remembered any more once Settings says so', async () => {

@@ -3,8 +3,8 @@ import type { Focus } from '../../sessions';
 import { type Org, type Person, STORE_LEVEL, type Store } from '../../store';
 
 const ALL = 'ALL';
-/** Stores in which a person also works as a substitute. */
-const SUBSTITUTE_STORES: Partial<Record<string, number[]>> = { 'grace.lindt': [121] };
+/** Stores in which a person also works as a substitute, by login. */
+export const substitutes = () => new Map([['grace.lindt', [121]]]);
 
 export function homeFocus(store: Store, person: Person): Focus {
   return { org: store.homeOrg(person), allRoles: false };
@@ -28,6 +28,6 @@ export function focusList(store: Store, person: Person): FocusEntry[] {
 function rolesOf(store: Store, person: Person): Org[] {
   const home = store.homeOrg(person);
   const below = home.level < STORE_LEVEL ? store.storesOf(home) : [];
-  const others = SUBSTITUTE_STORES[person.login] ?? [];
+  const others = store.records(substitutes).get(person.login) ?? [];
   return [home, ...below, ...others.map((id) => store.org(id))];
 }

@@ -72,8 +72,8 @@ export class ChatService {
 
   constructor() {
     onSessionEnd(() => this.disconnect());
-    // The portal drops what comes on a connection of the session that has ended.
-    onEvent('sessionRenewed', () => appState.socket?.disconnect().connect());
+    // After each login, and in each store, the portal drops what comes on an earlier connection.
+    onEvent('reloadSideMenu', () => appState.socket?.disconnect().connect());
   }
 
   /**

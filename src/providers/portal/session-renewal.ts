@@ -9,6 +9,8 @@ declare module '@app/providers/navigation/events.service' {
   }
 }
 
+const SILENT_INTERVAL_MS = 60_000;
+
 /**
  * What the app does when the portal has ended the session. The clients of the portal ask here; `LoginAgain`, which is
  * itself built on them, brings the ways to log in again.
@@ -29,6 +31,8 @@ export class SessionRenewal {
   count = 0;
 
   private renewing?: Promise<boolean>;
+  /** When the last login without a question has succeeded. */
+  private renewedAt = 0;
   private asking?: Promise<boolean>;
 
   /**
@@ -37,7 +41,7 @@ export class SessionRenewal {
    */
   renew(): Promise<boolean> {
     if (this.isOtherUserActive) return Promise.resolve(false);
-    this.renewing ??= this.counted(this.renewSilently())
+    this.renewing ??= this.counted(this.renewAtIntervals())
       .catch((error: unknown) => {
         if (error instanceof Refusal) return false;
         throw error;
@@ -66,6 +70,14 @@ export class SessionRenewal {
     const { count } = this;
     const isRenewed = (await this.counted(this.askToLogIn())) || this.count > count;
     if (isRenewed) this.events.publish('sessionRenewed');
+    return isRenewed;
+  }
+
+  /** A request that fails in every session would otherwise log in without end. */
+  private async renewAtIntervals(): Promise<boolean> {
+    if (Date.now() - this.renewedAt < SILENT_INTERVAL_MS) return false;
+    const isRenewed = await this.renewSilently();
+    if (isRenewed) this.renewedAt = Date.now();
     return isRenewed;
   }
 

@@ -3,6 +3,8 @@ import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import { stampCredential } from '@app/common/credential';
 import { text } from '@app/common/text';
+import { isRefusal } from '@app/domain/portal/reply-check';
+import { roleKey } from '@app/domain/session/credential';
 import { isAllRoles, isCurrentFocus } from '@app/domain/session/focus';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { EventsService } from '@app/providers/navigation/events.service';
@@ -71,30 +73,52 @@ export class LoginAgain {
     }
   }
 
-  /** Logs in on the company's own page. The token is empty, because the portal then asks for none. */
+  /** Logs in on the company's own page, after which the portal asks for no token. */
   private async signOn(): Promise<string | undefined> {
     const username = this.userName();
     const labels = { title: 'common.logInAgain', yes: 'login.login.Login', no: 'common.cancel' };
     while (await this.uiTool.confirm('common.signOnAgain', { params: { username }, ...labels })) {
       const page = await this.singleSignOn.begin();
       if (!page) return this.logIn();
-      if ((await page.userName) === username) return '';
+      if ((await page.userName) !== username) continue;
+      // A sign-on counts only once: the token of its login serves for the way back to the store.
+      const { ok, reply } = await this.portal.call(() =>
+        this.auth.loginHttpPostEncode(username, '', ''),
+      );
+      if (ok) return reply.token ?? '';
     }
     return undefined;
   }
 
-  /** Returns to the store and role to which the open pages belong: a new login begins in the user's own. */
+  /**
+   * Returns to the store and role to which the open pages belong: a new login begins in the user's own. Who has lost that
+   * role meanwhile goes on in their own, on its home screen.
+   */
   private async enterRole(token: string): Promise<boolean> {
     const before = appState.userInfo;
-    const { reducedRole } = this.session;
     const userName = this.userName();
-    const focus = reducedRole ? '' : focusOf(before);
-    const own = await this.auth.loginHttpPostEncode(userName, focus, token);
-    const user = own.successful && reducedRole ? await this.auth.reduceRole(reducedRole) : own;
+    const logIn = async (focus: number | string | null): Promise<UserInfo> => {
+      const user = await this.auth.loginHttpPostEncode(userName, focus, token);
+      if (user.successful) user.credential.allRole = focus === null;
+      return user;
+    };
+    let { reducedRole } = this.session;
+    const own = await unlessRefused(logIn(reducedRole ? '' : focusOf(before)), () => logIn(''));
+    let user = own;
+    if (own.successful && reducedRole) {
+      user = await unlessRefused(this.auth.reduceRole(reducedRole), async () => own);
+      if (user === own) reducedRole = undefined;
+    }
     if (!user.successful || appState.userInfo !== before) return false;
-    if (!reducedRole) user.credential.allRole = focus === null;
     stampCredential(user.credential);
-    this.session.renew({ user, userName, token: own.token ?? '', reducedRole });
+    const session = { user, userName, token: own.token ?? '', reducedRole };
+    if (roleKey(user.credential) !== roleKey(before?.credential)) {
+      const store = before?.focusList?.find((one) => isCurrentFocus(one, before))?.name;
+      await this.session.change(session);
+      this.uiTool.toast('common.roleLost', { store: store ?? text('common.anotherRole') });
+      return false;
+    }
+    this.session.renew(session);
     this.events.publish('reloadSideMenu', user);
     return true;
   }
@@ -102,6 +126,20 @@ export class LoginAgain {
   private userName(): string {
     return this.appData.get(AppDataKeys.USER_NAME) || (sessionStorage.getItem('user_name') ?? '');
   }
+}
+
+/** The reply to the login, or to another one where the portal refuses the first. */
+async function unlessRefused(
+  login: Promise<UserInfo>,
+  other: () => Promise<UserInfo>,
+): Promise<UserInfo> {
+  try {
+    const user = await login;
+    if (user.successful) return user;
+  } catch (error) {
+    if (!isRefusal(error)) throw error;
+  }
+  return other();
 }
 
 /** As a login without a password names the store or role: null stands for all roles. */

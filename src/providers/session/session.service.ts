@@ -48,12 +48,16 @@ export class SessionService {
   reducedRole?: ReduceRoleData;
 
   constructor() {
-    this.tabs.onChange = (session) => {
-      this.renewal.isOtherUserActive = !!appState.userInfo && !isCurrentRole(session.user);
-      this.following = this.following
-        .then(() => this.follow(session))
-        .catch((error: unknown) => console.error('The other tab was not followed:', error));
-    };
+    this.tabs.onChange = (session) => void this.change(session);
+  }
+
+  /** The portal has another session now than this tab: nothing more is sent until the tab has followed. */
+  change(session: TabSession): Promise<void> {
+    this.renewal.isOtherUserActive = !!appState.userInfo && !isCurrentRole(session.user);
+    this.following = this.following
+      .then(() => this.follow(session))
+      .catch((error: unknown) => console.error('The new session was not followed:', error));
+    return this.following;
   }
 
   /** Makes the reply of a login the app's user and shows their home screen. If that fails, nobody is logged in. */
@@ -185,11 +189,12 @@ export class SessionService {
     this.renew(session);
   }
 
-  /** Follows another tab's login or logout. Unsent input of the previous user is stored for their next login. */
+  /** Takes over a session that has begun elsewhere, or its end. Unsent input is stored for its user's next login. */
   private async follow({ user, ...session }: TabSession): Promise<void> {
     if (user && isCurrentRole(user)) {
       this.renewal.noteRenewal();
-      return this.renew({ user, ...session });
+      this.renew({ user, ...session });
+      return this.events.publish('reloadSideMenu', user);
     }
     if (appState.userInfo) {
       await this.sessionEnd.keepUnsaved();

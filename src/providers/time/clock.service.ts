@@ -7,7 +7,8 @@ import { getJsonRequestOptionsClock } from '@app/common/request-options';
 import { text } from '@app/common/text';
 import { currentPlace } from '@app/device/location';
 import { wifiName } from '@app/device/wifi';
-import { isRecord } from '@app/domain/portal/reply-check';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
+import { isRecord, SessionEnded } from '@app/domain/portal/reply-check';
 import type { CredentialSlots } from '@app/domain/session/credential';
 import {
   CLOCK_DEFAULTS,
@@ -17,7 +18,12 @@ import {
   type Place,
   withConfigurations,
 } from '@app/domain/time/clock';
-import { type ClockPunch, replyText } from '@app/domain/time/punch';
+import {
+  type ClockAssociate,
+  type ClockPunch,
+  type ClockTransData,
+  replyText,
+} from '@app/domain/time/punch';
 import { PortalService } from '@app/providers/portal/portal-service';
 import { onSessionEnd } from '@app/providers/session/session-end';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -45,22 +51,22 @@ export class ClockService {
     http: () => getJsonRequestOptionsClock(BuildConfig.clock_marker),
     lists: ['configurations'],
   });
-  readonly enterTrans = this.service.read('enterTrans', {
+  private readonly postTrans = this.service.read('enterTrans', {
     lists: ['transDetails'],
     isValid: ({ mtcAssociate }) => isRecord(mtcAssociate),
   });
   /** The reply's message is the result of the punch, whether it was taken or refused. */
-  readonly processPunch = this.service.change('processPunch', {
+  private readonly postPunch = this.service.change('processPunch', {
     errorField: null,
     lists: ['attests'],
     isValid: (reply) => typeof replyText(reply) === 'string',
   });
   /** The PIN pad shows the refusals of these two itself. */
-  readonly validateAssociateAdmin = this.service.read('validateAssociateAdmin', {
+  private readonly postAdmin = this.service.read('validateAssociateAdmin', {
     errorField: null,
     isValid: ({ message, associateId }) => !!(message || associateId),
   });
-  readonly validateAssociatePin = this.service.read('validateAssociatePin', {
+  private readonly postPin = this.service.read('validateAssociatePin', {
     reply: 'receipt',
     errorField: null,
   });
@@ -75,6 +81,39 @@ export class ClockService {
   /** The fence and the Wi-Fi of one store must not hold for the next user or role. */
   get settings(): ClockSettings {
     return this.kept?.role === currentRole() ? this.kept.settings : CLOCK_DEFAULTS;
+  }
+
+  enterTrans(punch: ClockPunch): Promise<ClockTransData> {
+    return this.whileOpen(() => this.postTrans(this.onThisClock(punch)));
+  }
+
+  processPunch(punch: ClockPunch): Promise<ClockPunch> {
+    // Sent again unchanged, the portal records it only once.
+    const isRepeated = punch === this.unanswered;
+    return this.whileOpen(() => this.postPunch(isRepeated ? punch : this.onThisClock(punch)));
+  }
+
+  validateAssociateAdmin(typed: ClockAssociate): Promise<ClockAssociate> {
+    return this.whileOpen(() => this.postAdmin(typed));
+  }
+
+  validateAssociatePin(typed: ClockAssociate): Promise<PortalReply> {
+    return this.whileOpen(() => this.postPin(typed));
+  }
+
+  /** The clock's own token can end while its page is open. The clock is then opened again, and the request repeated. */
+  private async whileOpen<T>(request: () => Promise<T>): Promise<T> {
+    try {
+      return await request();
+    } catch (error) {
+      if (!(error instanceof SessionEnded)) throw error;
+      await this.prepare();
+      return request();
+    }
+  }
+
+  private onThisClock(punch: ClockPunch): ClockPunch {
+    return { ...punch, clockId: this.clockId };
   }
 
   /** What must succeed before the clock page opens. */
