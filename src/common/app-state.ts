@@ -55,6 +55,7 @@ export interface AppState {
   kerovaSollantClockToken: string;
 
   readonly supportMobileFiles: readonly string[];
+  /** The highest capability level whose functions the app uses. Every request names it, so it rises with them. */
   readonly CODE_VERSION: number;
   readonly PAGE_SIZE: number;
 }
@@ -103,7 +104,7 @@ export const appState: AppState = {
   kerovaSollantClockToken: '',
 
   supportMobileFiles: ['en-US', 'en-UK', 'es-MX'],
-  CODE_VERSION: 25,
+  CODE_VERSION: 29,
   PAGE_SIZE: 20,
 };
 

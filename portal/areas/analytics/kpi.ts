@@ -60,21 +60,25 @@ export function findKpiAnalyticsData(credential: Credential, context: LoggedInCo
   if (refusal) return refuse(refusal);
 
   const scope = { stores: [org.id], departments: departmentsFor(store, orgType) };
-  const { categories, tradesOf } = timeline(scope, days, context);
+  const { categories, tradesOf, elapsed } = timeline(scope, days, context);
   const trades = new Map(SERIES.map((series) => [series, tradesOf(series)]));
+  const soFar = (series: Series) => sumOf((trades.get(series) ?? []).slice(0, elapsed));
   const [left, right] = [credential.paramString6, credential.paramString7].map(
     (asked, side) => SERIES.find((series) => series === asked) ?? SERIES[side],
   );
   const kpiCards = INDICATORS.map(([id, label, value]) => {
     const [scenario1Value, scenario2Value] = [left, right].map((series) =>
-      isKnown(id, series) ? roundTo(value(sumOf(trades.get(series) ?? [])), 2) : undefined,
+      isKnown(id, series) ? roundTo(value(soFar(series)), 2) : undefined,
     );
     return { id, label, scenario1Value, scenario2Value };
   });
   const charts = INDICATORS.map(([id, , value]) => {
     const series = [...trades].map(([name, points]) => [
       name,
-      points.map((trade) => (isKnown(id, name) ? roundTo(value(trade), 2) : null)),
+      points.map((trade, index) => {
+        const isToCome = name === 'actual' && index >= elapsed;
+        return isKnown(id, name) && !isToCome ? roundTo(value(trade), 2) : null;
+      }),
     ]);
     return [id, { categories, series: Object.fromEntries(series) }];
   });
@@ -96,20 +100,20 @@ export function findKpiAnalyticsData(credential: Credential, context: LoggedInCo
   };
 }
 
-/** One point for each hour of a single day, or for each of several days. */
+/** One point for each hour of a single day, or for each of several days, and how many of them have figures by now. */
 function timeline(scope: Scope, [first, last]: Days, { store }: LoggedInContext) {
   const dates = daysFromTo(first, last);
   if (dates.length > 1) {
     return {
       categories: dates.map((date) => `${date.getMonth() + 1}/${date.getDate()}`),
       tradesOf: (series: Series) => dates.map((date) => tradeSoFar(store, scope, date, series)),
+      elapsed: dates.length,
     };
   }
-  const length = first < store.day(0) ? OPEN_HOURS : hoursOverToday();
-  const hours = Array.from({ length }, (_, index) => OPENING_HOUR + index);
+  const hours = Array.from({ length: OPEN_HOURS }, (_, index) => OPENING_HOUR + index);
   return {
     categories: hours.map((hour) => `${hour % 12 || 12}${hour < 12 ? 'a' : 'p'}`),
-    tradesOf: (series: Series) =>
-      byHour(tradeOn(store, scope, first, series), first, series).slice(0, length),
+    tradesOf: (series: Series) => byHour(tradeOn(store, scope, first, series), first, series),
+    elapsed: first < store.day(0) ? OPEN_HOURS : hoursOverToday(),
   };
 }

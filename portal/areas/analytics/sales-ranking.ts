@@ -97,7 +97,7 @@ export function upcQuantities({ upc }: UpcRequest, context: LoggedInContext): Up
   const stores = store.storesOf(session.focus.org);
   const days = daysFromTo(store.day(-ITEM_HISTORY_DAYS), store.day(YESTERDAY));
   const dayKey = (day: Date) =>
-    [day.getFullYear(), day.getMonth() + 1, day.getDate()]
+    [day.getMonth() + 1, day.getDate(), day.getFullYear()]
       .map((part) => String(part).padStart(2, '0'))
       .join('_');
   const quantityOn = (storeId: number, day: Date) => {

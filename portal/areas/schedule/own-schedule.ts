@@ -25,6 +25,8 @@ import {
   workIn,
 } from './shifts';
 
+const MIN_LEVEL_FOR_NET_DURATION = 17;
+
 /** The week of the requested day, and the number of weeks after it that the request asks for. */
 export function findSchedule(
   slots: Partial<Credential>,
@@ -84,7 +86,11 @@ export function enterEssHome(request: Credential, context: LoggedInContext): Ess
   };
 }
 
-function segments(shift: Shift, { store, session }: LoggedInContext): ScheduleItem[] {
+function segments(
+  shift: Shift,
+  { store, session, configuration }: LoggedInContext,
+): ScheduleItem[] {
+  const level = Number(configuration['NEED_SEVER_CODE_VERSION']);
   const { end, meal, leaveFrom = end, person } = shift;
   const isShared = person.id !== session.person.id;
   const isWhole = !isShared && canBeGivenAway(shift, store) && !shift.move;
@@ -104,7 +110,8 @@ function segments(shift: Shift, { store, session }: LoggedInContext): ScheduleIt
   const paid = (from: number, to: number, payTypeShowName: string) => {
     const hours = paidHours(store, shift, from, to);
     const costDollarStr = isShared ? '' : `$${(hours * HOURLY_RATE).toFixed(2)}`;
-    return { modelType: 1, schDurationMins: hours * 60, costDollarStr, payTypeShowName };
+    const schDurationMins = level >= MIN_LEVEL_FOR_NET_DURATION ? hours * 60 : null;
+    return { modelType: 1, schDurationMins, costDollarStr, payTypeShowName };
   };
   return [
     ...workIn(shift)

@@ -1,7 +1,7 @@
 import { useLocale } from '@app/common/locale.fixture';
 import { calloutPlace } from './callout-place';
 import { defaultKpiFilter } from './kpi-filter';
-import { trendPoints, trendScale } from './kpi-trend';
+import { averageOf, trendPoints, trendScale } from './kpi-trend';
 import { TREND_COLORS, trendOption } from './kpi-trend-option';
 import type { KpiMetricChart } from './payloads';
 
@@ -30,6 +30,15 @@ it('draws nothing against a forecast without figures', () => {
   expect(pointsOf({ categories: ['9a'] })).toEqual([]);
 });
 
+it.each([
+  [[1000, 0, 2000, null, null], 1000],
+  [[null, null], 0],
+])('averages %j without the hours still to come', (actual, average) => {
+  const categories = actual.map((_, index) => `${index + 1}p`);
+  const series = { actual, forecast: actual.map(() => 900) };
+  expect(averageOf(pointsOf({ categories, series }))).toBe(average);
+});
+
 it('marks where the target was met, and opens a long day on its first 24 points', () => {
   const categories = Array.from({ length: 48 }, (_, index) => `${(index % 12) + 1}`);
   const series = { actual: [5, 3], forecast: [4, 4] };
@@ -51,7 +60,7 @@ it.each([
   [-130, 260, { min: -200, max: 300, interval: 100 }],
   [0, 0, { min: 0, max: 5, interval: 1 }],
 ])('holds %d and %d on its scale', (actual, target, scale) => {
-  expect(trendScale([{ category: '', actual, target }])).toEqual(scale);
+  expect(trendScale([{ category: '', actual, isMissing: false, target }])).toEqual(scale);
 });
 
 it.each([

@@ -1,3 +1,4 @@
+import { isNullOrEmpty } from '@app/common/records';
 import { daysOf } from './date-range';
 import { niceStep } from './figures';
 import type { DayRange } from './filter';
@@ -7,8 +8,10 @@ import type { KpiMetricChart, KpiPayload } from './payloads';
 
 export interface TrendPoint {
   category: string;
-  /** The value of the left series, drawn as a bar. */
+  /** The value of the left series, drawn as a bar; 0 where it is missing. */
   actual: number;
+  /** The portal has no left value, for example for an hour that is still to come. */
+  isMissing: boolean;
   /** The value of the right series, drawn on the line. */
   target: number;
 }
@@ -32,10 +35,12 @@ export function trendPoints(payload: KpiPayload, filter: KpiFilter, cardId: stri
   });
   const hasForecast = indexes.some((index) => Number.isFinite(series?.['forecast']?.[index]));
   if ([filter.scenario1, filter.scenario2].includes('forecast') && !hasForecast) return [];
+  const [left, right] = [filter.scenario1, filter.scenario2].map((id) => series?.[id]);
   return indexes.map((index) => ({
     category: String(categories?.[index]),
-    actual: Number(series?.[filter.scenario1]?.[index]) || 0,
-    target: Number(series?.[filter.scenario2]?.[index]) || 0,
+    actual: Number(left?.[index]) || 0,
+    isMissing: isNullOrEmpty(left?.[index]),
+    target: Number(right?.[index]) || 0,
   }));
 }
 
@@ -82,8 +87,10 @@ export function peakOf(points: readonly TrendPoint[]): TrendPoint {
   return points.reduce((peak, point) => (point.actual > peak.actual ? point : peak));
 }
 
+/** The average of the left values that the portal has; 0 if it has none. */
 export function averageOf(points: readonly TrendPoint[]): number {
-  return points.reduce((sum, { actual }) => sum + actual, 0) / points.length;
+  const known = points.filter(({ isMissing }) => !isMissing);
+  return known.reduce((sum, { actual }) => sum + actual, 0) / (known.length || 1);
 }
 
 /** The value axis starts at zero, or below it if there are negative values. */

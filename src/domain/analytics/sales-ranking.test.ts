@@ -95,3 +95,10 @@ it('matches a quantity by its whole source and date', () => {
     { source: 'B', values: [0, 7] },
   ]);
 });
+
+it('draws January after the December before it', () => {
+  const upcQtyDateStr = '01_02_2027;12_30_2026;12_31_2026;';
+  const reply = { upcQtySourceStr: 'A;', upcQtyDateStr, upcQtyArray: ['A_12_31_2026=5'] };
+  expect(quantityDates(reply)).toEqual(['12/30/2026', '12/31/2026', '01/02/2027']);
+  expect(quantitySeries(reply)[0].values).toEqual([0, 5, 0]);
+});

@@ -28,7 +28,7 @@ export function quantitySeries(reply: UpcQuantities): QuantitySeries[] {
       return [entry.slice(0, end).trim(), numberIn(entry.slice(end + 1))];
     }),
   );
-  const dates = piecesOf(reply.upcQtyDateStr);
+  const dates = datesOf(reply);
   return piecesOf(reply.upcQtySourceStr).map((source, index) => ({
     source,
     color: COLORS[index % COLORS.length],
@@ -36,8 +36,14 @@ export function quantitySeries(reply: UpcQuantities): QuantitySeries[] {
   }));
 }
 
-export function quantityDates({ upcQtyDateStr }: UpcQuantities): string[] {
-  return piecesOf(upcQtyDateStr).map((date) => date.replaceAll('_', '/'));
+export function quantityDates(reply: UpcQuantities): string[] {
+  return datesOf(reply).map((date) => date.replaceAll('_', '/'));
+}
+
+/** In text order, but by year first: where the year comes last, January would precede the December before it. */
+function datesOf({ upcQtyDateStr }: UpcQuantities): string[] {
+  const yearOf = (date: string) => Number(/_(\d{4})$/.exec(date)?.[1] ?? 0);
+  return piecesOf(upcQtyDateStr).sort((one, other) => yearOf(one) - yearOf(other));
 }
 
 export function quantityOption(reply: UpcQuantities, type: 'line' | 'bar'): EChartsOption {

@@ -93,7 +93,7 @@ describe('e-mail addresses', () => {
   });
 
   it('go out trimmed, each followed by a comma', () => {
-    const addresses = externalAddresses(known, 'a@x.example, ,pay@x.example, b@x.example,');
+    const addresses = externalAddresses(known, 'a@x.example; ,pay@x.example, b@x.example;');
     const draft = { base64Image: 'data:image/jpeg;base64,AAAA' };
     expect(outgoingMail(draft, { subject: 'S', body: 'B', photos: [] }, addresses)).toMatchObject({
       toExternalAddress: 'pay@x.example,a@x.example,b@x.example,',

@@ -129,9 +129,9 @@ export function matchingAddresses(
   );
 }
 
-/** The selected addresses and those typed with commas, without repeats. */
+/** The selected addresses and those typed with commas or semicolons, without repeats. */
 export function externalAddresses(known: readonly MessageEmailItem[], typed: string): string[] {
   const chosen = known.filter(({ selected }) => selected).map(({ mailAddress }) => mailAddress);
-  const all = [...chosen, ...typed.split(',')].map((address) => address.trim());
+  const all = [...chosen, ...typed.split(/[,;]/)].map((address) => address.trim());
   return [...new Set(all.filter(Boolean))];
 }

@@ -34,11 +34,20 @@ export function scheduleDays(
   }));
 }
 
-/** The user's net hours of work in the record's first week. */
+/** The user's hours of work in the record's first week. Portals that send no net time leave those of the rows. */
 export function ownHours({ multiWeeklyIntegratedList }: EssScheduleData): number {
-  const segments = (multiWeeklyIntegratedList?.[0] ?? []).flatMap((day) => day ?? []);
-  const work = segments.filter((one) => !one.isShared && !one.isBenefit && !isBreakRow(one));
-  return Math.round((calculateNetWorkMinutes(work) / 60) * 100) / 100;
+  const week = (multiWeeklyIntegratedList?.[0] ?? []).map((day) =>
+    (day ?? []).filter((one) => !one.isShared && !one.isBenefit),
+  );
+  const work = week.flat().filter((one) => !isBreakRow(one));
+  const minutes =
+    calculateNetWorkMinutes(work) || rowMinutes({ multiWeeklyIntegratedList: [week] });
+  return Math.round((minutes / 60) * 100) / 100;
+}
+
+function rowMinutes(schedule: EssScheduleData): number {
+  const rows = mergeScheduleData(schedule).flat();
+  return rows.reduce((sum, row) => sum + (isBreakRow(row) ? 0 : row.duration), 0);
 }
 
 /** The ids of the selected colleagues. An empty text means none; undefined means that the record does not say. */

@@ -150,6 +150,18 @@ describe('the rows of a week', () => {
     expect(ownHours(schedule)).toBe(7.5);
   });
 
+  it('add up to the hours of work where an old portal does not count them', () => {
+    const uncounted = { schDurationMins: null };
+    const schedule = week(
+      work('8:00 AM', '1:00 PM', uncounted),
+      work('1:00 PM', '4:00 PM', { ...uncounted, isBenefit: true }),
+      work('10:00 AM', '10:30 AM', { ...uncounted, modelType: 2 }),
+      work('5:00 PM', '9:00 PM', { ...uncounted, masterScheduleGroupId: 8 }),
+      work('8:00 AM', '4:00 PM', { ...uncounted, associateId: 2, isShared: true }),
+    );
+    expect(ownHours(schedule)).toBe(8.5);
+  });
+
   it('are upcoming only until they begin', () => {
     const day = new Date(2026, 2, 9);
     const starts = (hour: number) =>
