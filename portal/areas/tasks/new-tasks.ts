@@ -69,13 +69,13 @@ export const newTasks: Operations<NewTasks> = {
     const product = productOf(store, paramString1);
     if (!product) return refuse(UNKNOWN_CODE);
     const names = product.department === 5 ? ['Mark down', 'Throw away'] : ['Mark down'];
-    const found = responses(store, names, paramLong2, { upc: product.upc });
+    const found = responses(names, paramLong2, { upc: product.upc });
     return { ...found, upc: product.upc, upcItem: product.name };
   },
-  findResponseTemplateForDropdown: ({ paramLong1, paramLong2 }, { store }) => {
+  findResponseTemplateForDropdown: ({ paramLong1, paramLong2 }) => {
     // "None" brings no further question, and the first option offers two.
     const names = [['Burnt loaves', 'Burnt rolls'], ['Unsold goods']][Number(paramLong1)] ?? [];
-    return { ...responses(store, names, paramLong2), ddsItem: names.join(', ') };
+    return { ...responses(names, paramLong2), ddsItem: names.join(', ') };
   },
 
   enterStoreTask: (_credential, { store, session }) => ({
@@ -146,17 +146,17 @@ function productOf({ company }: Store, code?: string | null): Product | undefine
   return company.products.find(({ upc }) => upc === code?.replace(/^0+/, ''));
 }
 
-const questionIds = () => ({ last: 900_000 });
+/** A template brings the same question each time, under the same id. */
+const RESPONSES = ['Mark down', 'Throw away', 'Burnt loaves', 'Burnt rolls', 'Unsold goods'];
 
 function responses(
-  store: Store,
   names: string[],
   parentQuestionId: unknown,
   more: QuestionLog = {},
 ): ResponseTemplates {
   const templates = names.map((name, index) =>
     choice(Format.DROPDOWN, name, ['Today', 'Tomorrow'], {
-      questionId: ++store.records(questionIds).last,
+      questionId: 900_001 + RESPONSES.indexOf(name),
       parentQuestionId: Number(parentQuestionId),
       responseTemplateId: index + 1,
       responseTemplateName: name,

@@ -13,7 +13,7 @@ import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Credential } from '@app/domain/session/credential';
 import type { QuestionAttachment, QuestionLog } from '@app/domain/tasks/question-log';
 import type { TaskData } from '@app/domain/tasks/task-data';
-import { dateTimeText, DAY_MS } from '../../dates';
+import { dateTimeText } from '../../dates';
 import { DONE, type LoggedInContext, type Operations, refuse } from '../../operations';
 import { DAMAGE_TRIGGER, KINDS, MOVE_TRIGGER } from './kinds';
 import { result } from './results';
@@ -48,7 +48,7 @@ export const finding: Operations<TaskListOperations> = {
     open(paramLong3 ? findOpen(context, KINDS.cooler.id) : undefined, context),
   getTimeToNodeExpired: (nodeDetailId, context) => {
     const { expires = undefined } = findTask(context, null, nodeDetailId) ?? {};
-    return expires ? expires.getTime() - Date.now() : DAY_MS;
+    return expires ? expires.getTime() - Date.now() : null;
   },
 };
 

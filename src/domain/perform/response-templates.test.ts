@@ -3,6 +3,7 @@ import { aGroup, aQuestion } from './questions.fixture';
 import {
   addNewQuestionForQuestion,
   addNewQuestionForSub,
+  broughtQuestions,
   checkUpcSelector,
   hideQuestion,
   leadingInteger,
@@ -52,10 +53,21 @@ describe('templates', () => {
     expect(root.subQuestionLogList?.[1]).toMatchObject({ shown: false, compliance: null });
   });
 
+  it('leave only with the choice in their own copy of a scanned item', () => {
+    const copies = ['3.1.', '3.2.'].map((no) => numbered(no, { questionId: 7 }));
+    const scan = numbered('3.', { subQuestionLogList: [...copies] });
+    const root = aGroup([scan]);
+    for (const copy of copies)
+      addNewQuestionForSub(scan, copy, aQuestion(Format.INPUT, { parentQuestionId: 7 }));
+    expect(broughtQuestions(root, copies[1])).toEqual([scan.subQuestionLogList?.[3]]);
+    removeChildrenQuestions(root, copies[1]);
+    expect(numbersIn(scan)).toEqual(['3.1.', '3.1.1.', '3.2.']);
+  });
+
   it('complete their scan question for as long as one of them is shown', () => {
     const items = [numbered('1.1.'), numbered('2.1.1.', { parentQuestionId: 5 })];
     const main = aQuestion(Format.UPC, { subQuestionLogList: [items[0]] });
-    const sub = aQuestion(Format.UPC, { questionId: 5 });
+    const sub = numbered('2.1.', { formatType: Format.UPC, questionId: 5 });
     const root = aGroup([main, aGroup([sub, items[1]])]);
     checkUpcSelector(root, '');
     for (const scan of [main, sub])

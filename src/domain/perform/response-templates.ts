@@ -68,7 +68,7 @@ export function reopenScanQuestion(parent: QuestionLog, scan: QuestionLog): void
 
 /** The visible questions that the answer to this question has added. */
 export function broughtQuestions(root: QuestionLog, question: QuestionLog): QuestionLog[] {
-  const beside = allQuestions(root).filter((entry) => isBroughtBy(entry, question));
+  const beside = allQuestions(root).flatMap((holder) => broughtInto(holder, question, root));
   return [...new Set([...(question.subQuestionLogList ?? []), ...beside])].filter(isShown);
 }
 
@@ -76,14 +76,13 @@ export function broughtQuestions(root: QuestionLog, question: QuestionLog): Ques
 export function removeChildrenQuestions(root: QuestionLog, question: QuestionLog): void {
   if (hasFormat(question, Format.DROPDOWN_TEMPLATE)) question.subQuestionLogList = [];
   for (const holder of allQuestions(root)) {
-    const list = holder.subQuestionLogList ?? [];
-    const brought = list.filter((entry) => isBroughtBy(entry, question));
+    const brought = broughtInto(holder, question, root);
     if (!brought.length) continue;
     if (holder === root) brought.forEach(hideQuestion);
     else {
       const goes = (entry: QuestionLog) =>
         brought.some((one) => one === entry || isNumberedUnder(entry, one));
-      holder.subQuestionLogList = list.filter((entry) => !goes(entry));
+      holder.subQuestionLogList = holder.subQuestionLogList?.filter((entry) => !goes(entry));
     }
   }
 }
@@ -102,12 +101,11 @@ export function scanQuestionOf(parent: QuestionLog, item: QuestionLog): Question
  */
 export function checkUpcSelector(root: QuestionLog | null | undefined, baseUrl: string): void {
   for (const holder of allQuestions(root)) {
-    const list = holder.subQuestionLogList ?? [];
-    for (const question of list) {
+    for (const question of holder.subQuestionLogList ?? []) {
       takePhotoLinks(question, baseUrl);
       if (hasFormat(question, Format.DROPDOWN_TEMPLATE)) question.completed = false;
       if (!hasFormat(question, Format.UPC)) continue;
-      const beside = list.filter((entry) => isBroughtBy(entry, question));
+      const beside = broughtInto(holder, question, root);
       question.completed = [...(question.subQuestionLogList ?? []), ...beside].some(isShown);
       if (question.completed) question.selectedValueInt = -1;
     }
@@ -124,6 +122,21 @@ function isNumberedUnder({ questionNo: number }: QuestionLog, above: QuestionLog
   );
 }
 
-function isBroughtBy({ parentQuestionId }: QuestionLog, { questionId }: QuestionLog): boolean {
+/** What the answer to the question has added to this holder's list. */
+function broughtInto(
+  holder: QuestionLog,
+  question: QuestionLog,
+  root: QuestionLog | null | undefined,
+): QuestionLog[] {
+  const isBrought = holder === root ? isTiedTo : isBroughtBy;
+  return (holder.subQuestionLogList ?? []).filter((entry) => isBrought(entry, question));
+}
+
+/** Below a main question. Copies of one template share their ids there, and only the numbers tell them apart. */
+function isBroughtBy(entry: QuestionLog, question: QuestionLog): boolean {
+  return isTiedTo(entry, question) && (!question.questionNo || isNumberedUnder(entry, question));
+}
+
+function isTiedTo({ parentQuestionId }: QuestionLog, { questionId }: QuestionLog): boolean {
   return !isNullOrEmpty(parentQuestionId) && isSameValue(parentQuestionId, questionId);
 }

@@ -88,8 +88,11 @@ export interface TaskListOperations {
   findTaskByReadingAlertId: Call<Credential, TaskData | null>;
   /** `paramLong1` node. */
   downloadOfflineTask: Call<Credential, TaskData | null>;
-  /** Sends only the node detail. The reply is the remaining time in milliseconds. */
-  getTimeToNodeExpired: Call<number, number>;
+  /**
+   * Sends only the node detail. The reply is the remaining time in milliseconds, as a number or as text, or nothing for a
+   * task without an expiry.
+   */
+  getTimeToNodeExpired: Call<number, unknown>;
 }
 
 export interface TaskLiteOperations {

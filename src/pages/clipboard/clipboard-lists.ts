@@ -1,7 +1,11 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { type FilterLists, shortcutFilter } from '@app/domain/clipboard/filter';
-import type { ListName, ScheduledListName } from '@app/domain/clipboard/task-groups';
+import {
+  LIST_FIELDS,
+  type ListName,
+  type ScheduledListName,
+} from '@app/domain/clipboard/task-groups';
 import { mergeTaskLists, scheduledOnly, solutionIn } from '@app/domain/clipboard/workflow-list';
 import type { Sow2Data } from '@app/domain/home/dashboard';
 import { TaskListsService } from '@app/providers/clipboard/task-lists.service';
@@ -65,7 +69,9 @@ export class ClipboardLists {
     return (this.landing ??= await this.service.findLanding());
   }
 
+  /** A portal can leave out a list that has become empty. */
   private take(reply: Sow2Data, list: ListName): void {
-    this.record.update((data) => mergeTaskLists(data, reply, list));
+    const [all] = LIST_FIELDS[list];
+    this.record.update((data) => mergeTaskLists(data, { [all]: {}, ...reply }, list));
   }
 }

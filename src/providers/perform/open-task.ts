@@ -88,11 +88,12 @@ export class OpenTask {
   readonly queuedCompletions = new WeakMap<TaskData, TaskData>();
   /** Tasks whose answers wait on the device for the outbox. */
   readonly waiting = new WeakSet<TaskData>();
+  /** Tasks that were completed on this page. It shows such a task until it has loaded the one to return to. */
+  readonly completed = new WeakSet<TaskData>();
   /** The node detail ids of the tasks that the user knows to have expired. */
   readonly knownAsExpired = new Set<TaskData['nodeDetailId']>();
   /** For each task with unsaved changes, the number of the last one. */
   private readonly lastChanges = new WeakMap<TaskData, number>();
-  private readonly completed = new WeakSet<TaskData>();
   /** Tasks whose answers neither the portal nor the device has stored. */
   private readonly onlyOnScreen = new WeakSet<TaskData>();
   /** Tasks for which the device may have answers that are not shown yet. */

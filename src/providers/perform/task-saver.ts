@@ -41,8 +41,10 @@ export class TaskSaver {
   }
 
   async complete(): Promise<void> {
+    const task = this.open.task();
     // The portal refuses a second completion, also after one that the outbox has just delivered.
     await this.chain.showSentTask(true);
+    if (this.open.completed.has(task)) return;
     await this.saveTask({ doneFlag: true }, asksAboutNonCompliance(this.appData));
   }
 

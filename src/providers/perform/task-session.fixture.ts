@@ -94,7 +94,7 @@ export async function openSession(
     claimTask: vi.fn(() => new Promise<TaskData>(() => undefined)),
     abandonTask: vi.fn(async () => ({})),
     releaseTask: vi.fn(async () => ({})),
-    getTimeToNodeExpired: vi.fn(async () => 24 * 3_600_000),
+    getTimeToNodeExpired: vi.fn(async (): Promise<unknown> => 24 * 3_600_000),
   };
   const ui = {
     toast: vi.fn(),

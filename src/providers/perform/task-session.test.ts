@@ -2,6 +2,7 @@ import { computed } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { appState } from '@app/common/app-state';
 import { Unanswered } from '@app/common/error-text';
+import { pause } from '@app/common/pause';
 import { MalformedReply, Refusal, SessionEnded } from '@app/domain/portal/reply-check';
 import type { Credential } from '@app/domain/session/credential';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
@@ -523,6 +524,22 @@ describe('a task that an answer raises', () => {
     expect((await open()).portal.triggerTask).toHaveBeenCalledOnce();
   });
 
+  it('is offered again after "Later" only once the network was gone', async () => {
+    const page = await open();
+    setOffline(true);
+    await page.trigger(aTask(2));
+    page.ui.confirm.mockResolvedValue(false);
+    const report = async (isOffline: boolean) => {
+      setOffline(isOffline);
+      window.dispatchEvent(new Event(isOffline ? 'offline' : 'online'));
+      await settle(MINUTE);
+      return page.ui.confirm.mock.calls.length;
+    };
+    // A phone also reports its network each time that the user comes back to the app.
+    expect([await report(false), await report(false)]).toEqual([1, 1]);
+    expect([await report(true), await report(false)]).toEqual([1, 2]);
+  });
+
   it.each<[string, unknown, number]>([
     ['a lost answer, as the same sending', { status: 0 }, 2],
     ['a refusal no more', new Refusal('Not here'), 1],
@@ -830,6 +847,22 @@ describe('answers that wait on the device', () => {
     });
   });
 
+  it('of a follow-up are not completed a second time on the way back to its parent', async () => {
+    const page = await openSession({ taskData: aTask(1) });
+    await page.trigger(aTask(2));
+    page.saving.save.mockResolvedValueOnce(UNREACHABLE);
+    await page.saver.complete();
+    page.portal.findTask.mockImplementation(async ({ paramLong2 }) => {
+      const isParent = paramLong2 === 1;
+      if (isParent) await pause(1000);
+      return aTask(paramLong2, { nodeStatus: isParent ? 2 : 1 });
+    });
+    await page.saver.complete();
+    await settle(1000);
+    expect(page.saves()).toEqual([[2, undefined, true]]);
+    expect(page.open.task().nodeDetailId).toBe(1);
+  });
+
   it('are not replaced by what the loaded task still has to delete', async () => {
     const page = await openSession({ taskData: aTask(1) });
     let answer = (_: string) => {};
@@ -908,6 +941,18 @@ describe('the timers', () => {
     await page.saver.save();
     await settle(after * MINUTE);
     expect(page.ui.showAlert).toHaveBeenCalledTimes(count);
+  });
+
+  it.each([
+    [null, 0],
+    ['120000', 1],
+  ])('takes %j from the portal for the time that is left', async (left, warnings) => {
+    const page = await openSession({ taskData: aTask(1) });
+    page.portal.getTimeToNodeExpired.mockResolvedValue(left);
+    await page.trigger(aTask(2));
+    await settle(MINUTE);
+    expect(page.ui.showAlert).toHaveBeenCalledTimes(warnings);
+    expect(page.ui.showError).not.toHaveBeenCalled();
   });
 });
 

@@ -2,6 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { afterNextFrame } from '@app/common/after-next-frame';
 import { CommonLabel } from '@app/common/common-label';
+import { isNullOrEmpty } from '@app/common/records';
 import { text } from '@app/common/text';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
@@ -111,7 +112,7 @@ export class TaskTimers {
     this.expiryTimer = setTimeout(() => this.showAlertForExpired(nodeDetailId, expiry), wait);
   }
 
-  /** Resolves with the moment of the expiry. */
+  /** Resolves with the moment of the expiry, or with nothing if the task does not expire. */
   private async getTimeToNodeExpired(nodeDetailId: number): Promise<number | undefined> {
     if (!UiTool.isWIFI) return undefined;
     const request = () =>
@@ -124,8 +125,8 @@ export class TaskTimers {
     // A lost network is not worth an alert, and the request can notice it before the device does.
     const isCutOff = error instanceof HttpErrorResponse && error.status === 0;
     if (error && !isCutOff && UiTool.connected) this.uiTool.showError(error);
-    if (!ok) return undefined;
-    const expiry = Date.now() + reply;
+    if (!ok || isNullOrEmpty(reply)) return undefined;
+    const expiry = Date.now() + Number(reply);
     this.expiries.set(String(nodeDetailId), expiry);
     return expiry;
   }

@@ -43,13 +43,11 @@ export class TaskTriggers {
   private readonly taskSvc = inject(TaskService);
   private readonly uiTool = inject(UiTool);
   private readonly uploads = inject(AttachmentUploads);
+  /** After "Later", until the network is gone: phones report it at each return to the app, even from the camera. */
+  private isPutOff = false;
 
   constructor() {
-    whileShown(() =>
-      onNetworkChange((isConnected) => {
-        if (isConnected) void this.offerWaiting();
-      }),
-    );
+    whileShown(() => onNetworkChange(() => void this.offerWaiting()));
   }
 
   /** Raises the task of this answer, or opens the one that it has raised before. */
@@ -104,10 +102,11 @@ export class TaskTriggers {
 
   /** Asks before it opens a task that could not be raised earlier, since the user is working on another one. */
   async offerWaiting(): Promise<void> {
+    if (!UiTool.isWIFI) this.isPutOff = false;
     if (!UiTool.isWIFI || !this.open.isUnfinished()) return;
     await this.numbers.evaluateInBackground();
     const [first] = await this.findWaiting();
-    if (!first) return;
+    if (!first || this.isPutOff) return;
     const task = this.open.task();
     await this.open.whenPaused();
     if (task !== this.open.task() || this.open.isClosed || this.uiTool.hasOpenOverlay()) return;
@@ -115,6 +114,7 @@ export class TaskTriggers {
       params: { question: plainText(first.question.questionContent) },
       no: 'task.taskQuestionList.later',
     });
+    this.isPutOff = !isWanted;
     if (!isWanted || task !== this.open.task()) return;
     // The answer can be in a task inside the shown one.
     for (const inside of first.path.slice(this.open.path().length)) this.open.showInside(inside);

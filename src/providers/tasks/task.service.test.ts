@@ -50,8 +50,12 @@ describe('the task service', () => {
   });
 
   it('asks for the time that is left with the bare id', async () => {
-    post.mockReturnValue(of(5000));
-    expect(await tasks.getTimeToNodeExpired(7)).toBe(5000);
+    for (const left of [5000, '5000', null]) {
+      post.mockReturnValueOnce(of(left));
+      expect(await tasks.getTimeToNodeExpired(7)).toBe(left);
+    }
     expect(post.mock.calls[0][1]).toBe(7);
+    post.mockReturnValueOnce(of('<html>'));
+    await expect(tasks.getTimeToNodeExpired(7)).rejects.toThrow();
   });
 });

@@ -45,7 +45,10 @@ export class TaskService {
     lists: ['templates'],
   });
   /** The milliseconds until this performance of a task expires, asked for with its bare id. */
-  readonly getTimeToNodeExpired = this.lists.read('getTimeToNodeExpired', { reply: 'number' });
+  readonly getTimeToNodeExpired = this.lists.read('getTimeToNodeExpired', {
+    reply: 'any',
+    isValid: (left) => !Number.isNaN(Number(left)),
+  });
   readonly findTaskByReadingAlertId = this.lists.read('findTaskByReadingAlertId', TASK_OR_NONE);
   readonly downloadOfflineTask = this.lists.read('downloadOfflineTask', TASK_OR_NONE);
 

@@ -40,7 +40,7 @@ describe('the classic home', () => {
         ...[ClassicHome, LoadErrors],
         { provide: DashboardService, useValue: dashboard },
         { provide: HomeNavigation, useValue: { signalHomeRoleScopedReady: isReady } },
-        { provide: HomeWeather, useValue: { locate: async () => undefined } },
+        { provide: HomeWeather, useValue: { load: async () => undefined } },
         { provide: NotificationService, useValue: { notifyRefresh: async () => undefined } },
         { provide: UiTool, useValue: uiTool },
       ],

@@ -99,19 +99,19 @@ export class ClassicHome {
       return this.navigation.signalHomeRoleScopedReady();
     }
     void this.notifications.notifyRefresh();
-    if (!this.loadedFor) void this.weather.locate();
     const role = roleKey(appState.userInfo?.credential);
     const isRecent = Date.now() - this.startedAt < MIN_RELOAD_INTERVAL_MS;
     if (role !== this.loadedFor) this.startOver();
     else if (this.isLoading() || (isRecent && !force)) return;
     this.loadedFor = role;
     this.startedAt = Date.now();
+    void this.weather.load();
     await this.loadAll();
   }
 
   async refresh(): Promise<void> {
     if (this.isLoading()) this.uiTool.toast(WAIT);
-    else await Promise.all([this.load(), this.weather.refresh()]);
+    else await this.load();
   }
 
   /** Counts a request as part of the running load. Requests of the previous role no longer count. */

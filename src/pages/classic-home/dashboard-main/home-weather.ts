@@ -1,7 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { hasPermission } from '@app/common/app-state';
-import { currentPlace } from '@app/device/location';
 import { weatherPicture } from '@app/domain/classic-home/weather-pictures';
+import { DevicePosition } from '@app/providers/devices/device-position';
 import { PortalService } from '@app/providers/portal/portal-service';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 
@@ -19,31 +18,21 @@ interface ShownWeather {
 @Injectable({ providedIn: 'root' })
 export class HomeWeather {
   private readonly appData = inject(AppDataService);
+  private readonly position = inject(DevicePosition);
   private readonly getWeather = new PortalService('/mobileSecurityServer').get('getWeather');
   private loadedAt = 0;
 
   private readonly newest = signal<ShownWeather | undefined>(undefined);
   readonly shown = this.newest.asReadonly();
 
-  /** Also runs for users without the weather: tasks tell the portal where they were done. */
-  async locate(): Promise<void> {
-    if (!this.isOn() && !hasPermission('EEM_TASK_ACCESS_GEO_FENCEING')) return;
-    try {
-      const { latitude, longitude } = await currentPlace();
-      this.appData.set('latitude', String(latitude));
-      this.appData.set('longitude', String(longitude));
-    } catch (error) {
-      console.log('No position:', error);
-    }
-    await this.refresh();
-  }
-
-  async refresh(): Promise<void> {
+  async load(): Promise<void> {
+    if (!this.appData.getBoolean('WEATHER_ENABLE')) return this.position.findForTasks();
+    await this.position.find();
     const [latitude, longitude] = ['latitude', 'longitude'].map((key) =>
       this.appData.getNumber(key, NaN),
     );
     const isRecent = Date.now() - this.loadedAt < MAX_AGE_MS;
-    if (!this.isOn() || isRecent || Number.isNaN(latitude + longitude)) return;
+    if (isRecent || Number.isNaN(latitude + longitude)) return;
     try {
       const { name = '', main, weather } = await this.getWeather({ latitude, longitude });
       const [{ main: description, icon }] = weather ?? [];
@@ -59,9 +48,5 @@ export class HomeWeather {
     } catch (error) {
       console.log('No weather:', error);
     }
-  }
-
-  private isOn(): boolean {
-    return this.appData.getBoolean('WEATHER_ENABLE');
   }
 }

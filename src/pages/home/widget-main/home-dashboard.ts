@@ -9,6 +9,7 @@ import type { SliceName } from '@app/domain/home/dashboard-state';
 import { homeGrid } from '@app/domain/home/home-grid';
 import { HomeContext, isHomeContext, widgetNeedsSowData } from '@app/domain/home/widgets';
 import { roleKey } from '@app/domain/session/credential';
+import { DevicePosition } from '@app/providers/devices/device-position';
 import { DashboardService } from '@app/providers/home/dashboard.service';
 import { LoadErrors } from '@app/providers/home/load-errors';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
@@ -34,6 +35,7 @@ export class HomeDashboard {
   private readonly dataSets = inject(DataSets);
   private readonly errors = inject(LoadErrors);
   private readonly navigation = inject(HomeNavigation);
+  private readonly position = inject(DevicePosition);
   private readonly slices = inject(HomeSlices);
 
   readonly layout = new ListLoad();
@@ -59,6 +61,7 @@ export class HomeDashboard {
     if (isOther || force) this.startOver();
     this.loadedFor = role;
     this.startedAt = Date.now();
+    void this.position.findForTasks();
     await this.run(this.loadAll());
   }
 
