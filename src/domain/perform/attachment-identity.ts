@@ -1,12 +1,14 @@
 import { isSameValue } from '@app/common/records';
 import type { QuestionAttachment, QuestionLog } from '@app/domain/tasks/question-log';
 import type { TaskData } from '@app/domain/tasks/task-data';
-import { findQuestionByQuestionId, rootsOf } from './question-tree';
 import { carriedQuestions } from './triggered-tasks';
+
+/** Questions from one template can share their id, but not their number. */
+type QuestionName = Pick<QuestionLog, 'questionId' | 'questionNo'>;
 
 /** A saved attachment that the user has removed, until a save has told the portal. */
 export interface PendingDeletion {
-  questionId: QuestionLog['questionId'];
+  question: QuestionName;
   attachment: QuestionAttachment;
 }
 
@@ -94,17 +96,17 @@ export function withoutNewFiles(task: TaskData): TaskData {
 }
 
 export function pendingDeletions(task: TaskData): PendingDeletion[] {
-  return carriedQuestions(task).flatMap(({ questionId, attachmentList }) =>
+  return carriedQuestions(task).flatMap(({ questionId, questionNo, attachmentList }) =>
     (attachmentList ?? [])
       .filter((one) => one?.delete && one.id)
-      .map((attachment) => ({ questionId, attachment })),
+      .map((attachment) => ({ question: { questionId, questionNo }, attachment })),
   );
 }
 
 /** Marks the attachments as removed again in a task that was fetched anew. */
 export function mergePendingDeletions(task: TaskData, deletions: readonly PendingDeletion[]): void {
-  for (const { questionId, attachment } of deletions) {
-    const question = findQuestionByQuestionId(rootsOf(task), questionId);
+  for (const { question: name, attachment } of deletions) {
+    const question = carriedQuestions(task).find((one) => isSameQuestion(one, name));
     if (!question) continue;
     const others = (question.attachmentList ?? []).filter((one) => !hasSameId(one, attachment));
     question.attachmentList = [...others, attachment];
@@ -131,10 +133,14 @@ export function restoreAttachmentClientState(reply: TaskData, sent: TaskData): v
 }
 
 /** The files of the same question in another record of the task. */
-function filesOf({ questionId, questionNo }: QuestionLog, task: TaskData): QuestionAttachment[] {
+function filesOf(question: QuestionLog, task: TaskData): QuestionAttachment[] {
   return carriedQuestions(task)
-    .filter((one) => isSameValue(one.questionId, questionId) && one.questionNo === questionNo)
+    .filter((one) => isSameQuestion(one, question))
     .flatMap(({ attachmentList }) => attachmentList ?? []);
+}
+
+function isSameQuestion(one: QuestionName, other: QuestionName): boolean {
+  return isSameValue(one.questionId, other.questionId) && one.questionNo === other.questionNo;
 }
 
 function attachmentForSending(attachment: QuestionAttachment): QuestionAttachment {
