@@ -122,8 +122,8 @@ export function withPeriod(
     ptoHourList: isPaid
       ? days.map((date) => rowOn(form, date) ?? hourRow(date, HOURS_A_DAY, person))
       : [],
-    showRemovePrevTimeOff:
-      !!form.clearData ||
-      overlapping(form, period, store, employee).some(({ status }) => status === 'A'),
+    showRemovePrevTimeOff: overlapping(form, period, store, employee).some(
+      ({ status }) => status === 'A',
+    ),
   };
 }

@@ -78,6 +78,7 @@ describe('display texts', () => {
       const march = new Date(2024, 2, 5, 14, 5);
       expect(formatDate(march)).toBe('05/03/2024');
       expect(parseDate('05/03/2024').getMonth()).toBe(2);
+      expect(formatDateTime(march)).toBe('05/03/2024 2:05 PM');
       expect(parseDateTime(formatDateTime(march))).toEqual(march);
     },
   );

@@ -11,13 +11,14 @@ export type DateValue = Date | number | string;
 type Missing = null | undefined;
 
 /**
- * Formats a date by a display pattern, with names in the language of the texts; throws for an invalid date. British
- * English uses the American names too, so that the meridiem is "AM" in both.
+ * Formats a date by a display pattern, with names in the language of the texts; throws for an invalid date. The
+ * meridiem is "AM" or "PM" in all of them, since the portal reads these texts too.
  */
 export function writeDate(date: DateValue, pattern: string): string {
   const locale = appState.local.startsWith('es') ? 'es-MX' : 'en-US';
   // "Y" is the year of the ISO week, which differs around New Year. Patterns that use it mean the calendar year.
-  return formatByPattern(date, pattern.replaceAll('Y', 'y'), locale);
+  const text = formatByPattern(date, pattern.replaceAll('Y', 'y'), locale);
+  return text.replace('a.m.', 'AM').replace('p.m.', 'PM');
 }
 
 /** The date in a display pattern such as "MM/dd/yyyy"; empty for a missing or invalid date. */

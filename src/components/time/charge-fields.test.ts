@@ -36,7 +36,13 @@ async function show(showJobCode = true) {
     ],
   });
   const fixture = TestBed.createComponent(ChargeFields);
-  const inputs = { charge: chargeOfShift(SHIFT), associateId: 5001, weekId: 9, showJobCode };
+  const inputs = {
+    charge: chargeOfShift(SHIFT),
+    associateId: 5001,
+    weekId: 9,
+    showJobCode,
+    requiredKeys: { jobCodeId: 'Required' },
+  };
   for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
   await fixture.whenStable();
   const view = fixture.nativeElement as HTMLElement;
@@ -74,6 +80,15 @@ it('takes a store back whose departments did not come', async () => {
   expect(uiTool.showError).toHaveBeenCalledOnce();
   expect(view.querySelector('button')?.textContent).toContain('#118');
   expect(sent()).toMatchObject(SHIFT);
+});
+
+it('requires a job code only where the department has any', async () => {
+  const { view, pick, jobCodes } = await show();
+  const stars = () => view.querySelectorAll('.error').length;
+  expect(stars()).toBe(1);
+  jobCodes.mockResolvedValue({ jobCodeItems: [] });
+  await pick(DEPT, 2);
+  expect(stars()).toBe(0);
 });
 
 it('starts a work organisation as the charged one', async () => {

@@ -9,6 +9,7 @@ import {
   typesOfPosts,
 } from './virtual-offers';
 import {
+  chosenDays,
   virtualDays,
   virtualForSending,
   type VirtualShift,
@@ -92,6 +93,15 @@ describe('the form of an open shift', () => {
       virtualJobCodeId: jobCode,
       virEjcItems: [{ label: task }],
     });
+  });
+
+  it('keeps its days where the portal writes them as texts in one list only', () => {
+    const daysItems = [
+      { value: '1', label: 'Mon' },
+      { value: '3', label: 'Wed' },
+    ];
+    const stored = { daysItems, selectedDayIndexArray: [3] };
+    expect(virtualForSending(stored, chosenDays(stored)).selectedDayIndexArray).toEqual(['3']);
   });
 
   it('sends the chosen days by their values, and times of no day on a 12-hour clock', () => {

@@ -144,6 +144,11 @@ export function withDepartment(shift: VirtualShift, department: Id): VirtualShif
   };
 }
 
+/** The chosen weekdays by their values in `daysItems`: one list can have them as texts, the other as numbers. */
+export function chosenDays({ daysItems, selectedDayIndexArray }: VirtualShift): ReadonlySet<Id> {
+  return new Set(getItemsByIds(daysItems, selectedDayIndexArray ?? []).map(({ value }) => value));
+}
+
 /** A copy to send: the portal expects the days in a list of their own, separate from the times. */
 export function virtualForSending(shift: VirtualShift, days: ReadonlySet<Id>): VirtualShift {
   const { startOffsetTool: start, endOffsetTool: end, ...sent } = timesForSending(shift);

@@ -55,6 +55,16 @@ it.each<[RequestSegment, Form, boolean, boolean]>([
   expect(rows.includes('taReason')).toBe(isAsked);
 });
 
+it.each<[Form, boolean]>([
+  [{ showRemovePrevTimeOff: false }, false],
+  [{ showRemovePrevTimeOff: true }, true],
+  [{ showRemovePrevTimeOff: false, clearData: true }, true],
+])('with %j shows the box that removes earlier time off: %s', (form, isShown) => {
+  const settings = { showsReasons: true, showsAllDay: true, isAllDay: true };
+  const rows = shownRows({ kind: kindOf('PTO'), form, isNew: true }, settings);
+  expect(rows.includes('removePrevious')).toBe(isShown);
+});
+
 describe('the period', () => {
   it("is read and sent in the user's date format, an open end as null", () => {
     useLocale('es-MX');

@@ -45,7 +45,7 @@ export function shownRows({ kind, form, isNew }: FormState, settings: RowSetting
     reason: settings.showsReasons && !!form.reasonItems?.length,
     taReason: settings.showsReasons && isOn(form[kind.taReasonFlag ?? 'taReasonCodeRequired']),
     comment: isNew || isPending(form),
-    removePrevious: isOn(form.showRemovePrevTimeOff),
+    removePrevious: isOn(form.showRemovePrevTimeOff) || !!form.clearData,
     actionDate: !!form.actionDate,
     hours: !form.clearData,
   };

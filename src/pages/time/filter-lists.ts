@@ -40,11 +40,10 @@ export class FilterLists {
         ? filter
         : withDepartments(filter, departments ?? (await this.departmentsOf(filter))),
     );
-    if (!hasEmployee(offered) || !listed.employeeItems?.length) return listed;
     const named = chosenEmployee(offered);
-    return named
-      ? withEmployee(listed, named)
-      : { ...listed, selectedAssociateId: offered.selectedAssociateId };
+    if (named) return withEmployee(listed, named);
+    if (!hasEmployee(offered) || !listed.employeeItems?.length) return listed;
+    return { ...listed, selectedAssociateId: offered.selectedAssociateId };
   }
 
   /** The filter with this change, and with the lists that depend on it. */

@@ -4,8 +4,8 @@ import type { UserInfo } from '@app/domain/session/user-info';
 import { SessionEnd } from '@app/providers/session/session-end';
 import { RequestListCache } from './request-list-cache';
 
-const logIn = (focusId: number) =>
-  (appState.userInfo = { credential: { associateId: 5007, focusId } } as UserInfo);
+const logIn = (focusId: number, allRole = false) =>
+  (appState.userInfo = { credential: { associateId: 5007, focusId, allRole } } as UserInfo);
 
 describe('the filter that the time-off calendar remembers', () => {
   let cache: RequestListCache;
@@ -26,6 +26,7 @@ describe('the filter that the time-off calendar remembers', () => {
 
   it.each<[string, () => void]>([
     ['in another store', () => logIn(121)],
+    ['with all roles', () => logIn(118, true)],
     ['after the session', () => TestBed.inject(SessionEnd).announce()],
     ['without a user', () => (appState.userInfo = null)],
   ])('is empty %s', (_, leave) => {

@@ -3,10 +3,11 @@ import { appState } from '@app/common/app-state';
 import { clone } from '@app/common/records';
 import type { OrgFilter } from '@app/domain/management/org-filter';
 import type { TimeOffFilter } from '@app/domain/management/time-off';
+import { roleKey } from '@app/domain/session/credential';
 import { onSessionEnd } from '@app/providers/session/session-end';
 
 /**
- * The filter of the time-off calendar from one visit to the next, for one user in one store. It is empty after a
+ * The filter of the time-off calendar from one visit to the next, for one user in one role. It is empty after a
  * login, a logout and the time-out. Records go in and come out as copies.
  */
 @Injectable({ providedIn: 'root' })
@@ -47,7 +48,7 @@ export class RequestListCache {
     return this.ensureCurrentUser() && this.requestListData !== null;
   }
 
-  /** Whether somebody is logged in. Clears what was cached for another user or store. */
+  /** Whether somebody is logged in. Clears what was cached for another user or role. */
   private ensureCurrentUser(): boolean {
     const key = currentUserKey();
     if (key !== this.ownerKey) this.clear();
@@ -57,6 +58,5 @@ export class RequestListCache {
 }
 
 function currentUserKey(): string | null {
-  const credential = appState.userInfo?.credential;
-  return credential ? `${credential.associateId ?? ''}:${credential.focusId ?? ''}` : null;
+  return roleKey(appState.userInfo?.credential) || null;
 }

@@ -1,5 +1,4 @@
 import { shortTime } from '@app/common/dates/display';
-import { applyMobileTimeMeridiem } from '@app/common/dates/meridiem';
 
 export type HourCycle = 'h12' | 'h23';
 
@@ -23,11 +22,7 @@ export function joinDateTime(day: string, { hour, minute }: ClockTime): string {
 
 /** 2:30p, or 14:30. */
 export function showClockTime({ hour, minute }: ClockTime, cycle: HourCycle): string {
-  if (cycle === 'h23') return shortTime(new Date(2000, 0, 1, hour, minute), 'HH:mm');
-  // Not by a date pattern: in Spanish that writes "a. m.", but the switch beside the wheels says "AM".
-  const dial = hourLabels(cycle)[hourIndex(hour, cycle)];
-  const half = isAfternoon(hour) ? 'PM' : 'AM';
-  return applyMobileTimeMeridiem(`${dial}:${String(minute).padStart(2, '0')} ${half}`);
+  return shortTime(new Date(2000, 0, 1, hour, minute), cycle === 'h23' ? 'HH:mm' : 'h:mm a');
 }
 
 /** The hours of a dial, as its wheel shows them. */

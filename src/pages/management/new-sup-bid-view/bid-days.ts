@@ -2,6 +2,9 @@ import { formatIonDate } from '@app/common/dates/control-texts';
 import { parseDate } from '@app/common/dates/reading';
 import type { RequestListItem } from '@app/domain/requests/request-list';
 
+/** The length of the date that begins `scheduleStartEndTimeStr`, with the blank after it. */
+export const DATE_LENGTH = 9;
+
 export interface BidDateGroup {
   date: Date;
   bids: RequestListItem[];
@@ -20,6 +23,9 @@ export function bidsByDate(bids: readonly RequestListItem[]): BidDateGroup[] {
 
 function dateOf({ mbidPost, mrequest, virtualSchedule }: RequestListItem): Date {
   return parseDate(
-    mbidPost?.scheduleStartFullDateStr || mrequest?.startTime || virtualSchedule?.startDate,
+    mbidPost?.scheduleStartFullDateStr ||
+      mrequest?.startTime ||
+      virtualSchedule?.startDate ||
+      mbidPost?.scheduleStartEndTimeStr?.slice(0, DATE_LENGTH),
   );
 }

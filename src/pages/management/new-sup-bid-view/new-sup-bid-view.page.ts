@@ -14,10 +14,7 @@ import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
 import { SupervisedList } from '../supervised-list';
 import { WindowField } from '../window-field';
-import { bidsByDate } from './bid-days';
-
-/** The length of the date and the blank before the times. */
-const DATE_LENGTH = 9;
+import { bidsByDate, DATE_LENGTH } from './bid-days';
 
 /** The posted shifts on which associates have bid, by day. */
 @Component({

@@ -12,6 +12,7 @@ import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { WeekTimeField } from '@app/components/schedule/week-time-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
+  chosenDays,
   virtualForSending,
   type VirtualShift,
   withDepartment,
@@ -62,9 +63,7 @@ export class VirtualScheduleDetailPage {
   protected readonly weekEnd = getWeekEnd(parseDate(this.stored.selectWeekStartDateStr));
 
   protected readonly shift = signal(this.stored);
-  private readonly storedDays: ReadonlySet<Choice['value']> = new Set(
-    this.stored.selectedDayIndexArray,
-  );
+  private readonly storedDays = chosenDays(this.stored);
   protected readonly days = signal(this.storedDays);
   protected readonly goBack = askBeforeBack(
     () => this.shift() !== this.stored || this.days() !== this.storedDays,

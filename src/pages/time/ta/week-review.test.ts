@@ -89,6 +89,12 @@ it("keeps the opener's employee until the list is loaded again", async () => {
   expect(review.week()?.associateId).toBe(51);
 });
 
+it("opens a named employee's week even where the store lists nobody", async () => {
+  const filterData = { selectedStoreId: 2, employeeItems: items(99), selectedAssociateId: 99 };
+  const { review } = await open(25, { filterData });
+  expect(review.week()?.associateId).toBe(99);
+});
+
 it('lists the employees at first even where the portal has chosen no view', async () => {
   const { review } = await open(25, { filterData: { selectedView: null } });
   expect(review.week()?.associateId).toBe(51);

@@ -30,7 +30,7 @@ it("draws the refreshed hours, and opens an alerted employee's week", async () =
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
-      provideCurrentPage({ data: {}, filterData: { deptItems: [{ value: 11, label: '' }] } }),
+      provideCurrentPage({ data: {}, filterData: {} }),
       { provide: TaService, useValue: ta },
       { provide: DashboardService, useValue: { findSow1Data } },
       { provide: UiTool, useValue: { showLoading: vi.fn(), hideLoadingOf: vi.fn() } },
@@ -55,9 +55,8 @@ it("draws the refreshed hours, and opens an alerted employee's week", async () =
   }
   const filterData = expect.objectContaining({
     selectedAssociateId: 7,
-    selectedDeptId: 11,
     selectedView: 0,
     weekCalendarId: 3,
   });
-  await vi.waitFor(() => expect(open).toHaveBeenCalledWith('ta', { filterData }));
+  await vi.waitFor(() => expect(open).toHaveBeenCalledWith('ta', { filterData, firstInit: true }));
 });

@@ -12,12 +12,7 @@ import { ToggleHead } from '@app/components/controls/toggle-head/toggle-head';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { PayTypeRing } from '@app/components/time/pay-type-ring';
 import type { AlertedEmployee } from '@app/domain/time/timesheet-alerts';
-import {
-  chosenDepartments,
-  type TaFilterData,
-  withDepartments,
-  withEmployees,
-} from '@app/domain/time/timesheet-filter';
+import { type TaFilterData, withEmployees } from '@app/domain/time/timesheet-filter';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { DashboardService } from '@app/providers/home/dashboard.service';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
@@ -123,9 +118,6 @@ export class TaDrillDownPage {
       ...withEmployees(this.opening.filterData ?? {}, [{ value: associateId, label: displayName }]),
       selectedWeekDayStr: formatDate(getCurrentDate()),
     };
-    const filterData = chosenDepartments(filter).length
-      ? filter
-      : withDepartments(filter, filter.deptItems ?? []);
     return this.pages.loadAndOpen(
       'ta',
       () =>
@@ -135,7 +127,8 @@ export class TaDrillDownPage {
           credential: requestCredential(),
         }),
       ({ calendarId }) => ({
-        filterData: { ...filterData, selectedView: 0, weekCalendarId: calendarId },
+        filterData: { ...filter, selectedView: 0, weekCalendarId: calendarId },
+        firstInit: true,
       }),
     );
   }
