@@ -236,6 +236,19 @@ describe('grinding, off the straight path', () => {
     expect(await recordedDay('332')).toBe(dayText(Date.now()));
   });
 
+  it('begins an empty log with its first case or catch-up, though the page was opened the day before', async () => {
+    const page = await openTask();
+    const tomorrow = new Date();
+    tomorrow.setDate(tomorrow.getDate() + 1);
+    await page.clock.setFixedTime(tomorrow);
+    await tap(page, 'Catch Up');
+    await page.locator('ion-modal').getByText(dayText(tomorrow)).waitFor();
+    await answer(page, 'Cancel');
+    await page.clock.setFixedTime(tomorrow.setDate(tomorrow.getDate() + 1));
+    await tap(page, 'Add manually');
+    await see(page, dayText(tomorrow));
+  });
+
   it('has a customer request once that was sent again after a lost reply', async () => {
     const page = await openTask('Grind Requests');
     await tap(page, 'Customer Request');

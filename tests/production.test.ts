@@ -574,6 +574,15 @@ describe('a task that another app has opened', () => {
 describe('on an iPhone', () => {
   const app = useApp({ device: 'ios' });
 
+  it('the camera finds an item by the code that is printed on it', async () => {
+    const page = await app.openAs('sam.okafor');
+    await openTask(page, 'Record On-Hand Inventory');
+    const scan = { text: MILK, format: 'UPC_A' };
+    await page.evaluate((scan) => window.kerovaDevice?.set({ scan }), scan);
+    await tap(page, 'Scan');
+    await see(page, 'Whole milk');
+  });
+
   it('a status of 400 or more is a failure, whatever the body says, and keeps its status', async () => {
     const page = await app.openAs('sam.okafor');
     app.portal.fail('/mob/item/upc/inventory', { status: 404, reply: { msg: 'success' } });

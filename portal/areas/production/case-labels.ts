@@ -64,6 +64,7 @@ function describe(store: Store, { lot: _lot, ...label }: PrintedLabel) {
   if (!product) return { msg: `No item has the GTIN ${label.gtin}.` };
   const { itemId, name: prodName, establishment } = product;
   const extra = {
+    weight: 0,
     ...label,
     prodName,
     establishment,

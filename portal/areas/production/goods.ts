@@ -57,8 +57,7 @@ export function findItem(
   store: Store,
   code: string,
 ): { item: Item; labelPrice: number } | undefined {
-  // Scanners may report a UPC as an EAN-13.
-  const upc = code.trim().replace(/^0(?=\d{12}$)/, '');
+  const upc = code.trim();
   const [, prefix, cents = '0'] = SCALE_LABEL.exec(upc) ?? [];
   const item = store
     .records(goods)

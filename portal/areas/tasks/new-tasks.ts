@@ -143,7 +143,7 @@ function start(kind: TaskKind, context: LoggedInContext, name: string): TaskData
 }
 
 function productOf({ company }: Store, code?: string | null): Product | undefined {
-  return company.products.find(({ upc }) => upc === code?.replace(/^0+/, ''));
+  return company.products.find(({ upc }) => upc === code);
 }
 
 /** A template brings the same question each time, under the same id. */

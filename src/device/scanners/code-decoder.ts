@@ -39,9 +39,8 @@ export async function findCode(video: HTMLVideoElement): Promise<CameraScan | nu
   return code ? toPhoneFormat(code) : null;
 }
 
-/** The decoder pads UPC codes with zeros to EAN codes; phones return them as printed. */
+/** The decoder pads UPC-E codes with zeros to EAN codes; phones return them as printed. */
 function toPhoneFormat({ text, format, extra }: ReadResult): CameraScan {
-  if (format === 'EAN13' && text.startsWith('0')) return { text: text.slice(1), format: 'UPC_A' };
   if (format === 'UPCE') text = (JSON.parse(extra) as { UPCE: string }).UPCE;
   return { text, format: FORMATS[format as Format] ?? format };
 }

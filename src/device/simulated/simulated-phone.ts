@@ -235,6 +235,9 @@ export class SimulatedPhone {
   private async scanBarcode(): Promise<unknown> {
     const { CapacitorBarcodeScannerTypeHint: Hint } = await import('@capacitor/barcode-scanner');
     const { text = '', format = '' } = this.device.scan ?? {};
+    // An iPhone takes a UPC-A code for an EAN-13 code, and names both by chance.
+    if (this.device.platform === 'ios' && ['UPC_A', 'EAN_13'].includes(format))
+      return { ScanResult: text.padStart(13, '0'), format: Hint.UPC_A };
     return { ScanResult: text, format: Hint[format as keyof typeof Hint] };
   }
 

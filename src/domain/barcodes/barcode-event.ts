@@ -5,6 +5,17 @@ export interface BarcodeEvent {
   format: string;
 }
 
+/**
+ * A UPC-A code is an EAN-13 code that begins with 0, and has 12 digits in print. Some cameras add that 0; iPhones then
+ * call a code of either kind "EAN_13" or "UPC_A" by chance.
+ */
+export function asPrinted({ text, format }: BarcodeEvent): BarcodeEvent {
+  if (!/^\d{13}$/.test(text) || !['EAN_13', 'UPC_A'].includes(format)) return { text, format };
+  return text.startsWith('0')
+    ? { text: text.slice(1), format: 'UPC_A' }
+    : { text, format: 'EAN_13' };
+}
+
 /** A scanned code as the camera and the handhelds' triggers report it. */
 export interface ScanResult {
   codeText: string;

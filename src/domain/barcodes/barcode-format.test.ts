@@ -1,4 +1,4 @@
-import { isGS1Code128 } from './barcode-event';
+import { asPrinted, isGS1Code128 } from './barcode-event';
 import { verifyBarcodeFormat } from './barcode-format';
 
 const GTIN = '90200123000007';
@@ -38,6 +38,16 @@ describe('the format of a code', () => {
     ['  ', 'CODE128', 'CODE128'],
   ])('of "%s", read as "%s", is %s', (text, format, decided) => {
     expect(verifyBarcodeFormat({ text, format })).toEqual({ text, format: decided });
+  });
+
+  it.each([
+    ['0411800001010', 'EAN_13', '411800001010', 'UPC_A'],
+    ['0411800001010', 'UPC_A', '411800001010', 'UPC_A'],
+    ['4006381333931', 'UPC_A', '4006381333931', 'EAN_13'],
+    ['411800001010', 'UPC_A', '411800001010', 'UPC_A'],
+    ['0411800001010', 'CODE_128', '0411800001010', 'CODE_128'],
+  ])('of %s, which a camera calls %s, is as printed', (text, format, printed, name) => {
+    expect(asPrinted({ text, format })).toEqual({ text: printed, format: name });
   });
 
   it('is a case label when the scanner says so of a long code', () => {

@@ -10,6 +10,7 @@ import { honeywellScanner } from '@app/device/scanners/honeywell';
 import { onKeyboardScan } from '@app/device/scanners/keyboard-wedge';
 import type { ScanListener } from '@app/device/scanners/scan-listener';
 import {
+  asPrinted,
   BarcodeEvent,
   CODE_128,
   honeywellCodeIdToFormat,
@@ -143,7 +144,7 @@ export class BarcodeReaderService {
       platform.isNative ? scanWithCamera() : this.scanInBrowser(),
     ).finally(() => (this.isCameraOpen = false));
     if (!scan?.text) return null;
-    return { text: scan.text, format: scan.format.replace('-', '').toUpperCase() };
+    return asPrinted({ ...scan, format: scan.format.replace('-', '').toUpperCase() });
   }
 
   private async scanInBrowser(): Promise<CameraScan | undefined> {

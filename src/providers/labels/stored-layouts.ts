@@ -12,15 +12,18 @@ import { isRecord } from '@app/domain/portal/reply-check';
 const MARKDOWN_KEY = 'markdown_print_config';
 const PRICE_CHANGE_KEY = 'priceChange_print_config';
 
-/** Android stores it natively; other platforms, and Android where that fails, in the web view's local storage. */
+/**
+ * Phones store it natively, since single sign-on clears an iPhone's web view. It is in the local storage of browsers,
+ * of phones where that failed, and of iPhones with a layout from before.
+ */
 export async function getMarkdownLayout(): Promise<object | undefined> {
-  const native = platform.name === 'android' ? await read(() => storeGet(MARKDOWN_KEY)) : undefined;
+  const native = platform.isNative ? await read(() => storeGet(MARKDOWN_KEY)) : undefined;
   return native ?? read(() => localStorage.getItem(MARKDOWN_KEY));
 }
 
 export async function saveMarkdownLayout(config: MarkdownPrintConfig): Promise<boolean> {
   const json = JSON.stringify(config);
-  if (platform.name === 'android' && (await write(() => storeSet(MARKDOWN_KEY, json)))) return true;
+  if (platform.isNative && (await write(() => storeSet(MARKDOWN_KEY, json)))) return true;
   return write(() => localStorage.setItem(MARKDOWN_KEY, json));
 }
 

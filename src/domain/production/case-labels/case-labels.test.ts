@@ -27,6 +27,7 @@ describe('the two labels of a case', () => {
   it.each([
     [{ weight: '12.50' }, { weight: 12.5 }, undefined],
     [{ weight: 12, serial: '1' }, { weight: 13, serial: '2' }, 'weight'],
+    [{ weight: 0 }, { weight: 12 }, undefined],
     [{ serial: '01' }, { serial: '1' }, 'serial'],
     [{ serial: 'null', prodName: 'A ' }, { serial: '1', prodName: 'A' }, undefined],
   ])('finds between %j and %j the conflict %s', (first, second, field) => {
@@ -39,6 +40,7 @@ describe('the two labels of a case', () => {
     [{ prodDate: 'd' }, { gtin, serial: '1' }, false],
     [{ gtin }, { gtin, weight: 5 }, false],
     [{ gtin }, { gtin, weight: 5, isAnalyticalGS1BarcodeReturnWeight: true }, true],
+    [{ gtin, weight: 0 }, { gtin, weight: 5, isAnalyticalGS1BarcodeReturnWeight: true }, true],
     [
       { gtin, weight: '5.0' },
       { gtin, weight: 5, serial: '1', isAnalyticalGS1BarcodeReturnWeight: true },
@@ -70,6 +72,8 @@ describe('the two labels of a case', () => {
     const second = { serial: '7', prodName: 'B', weight: 5 };
     expect(mergeGs1Extra(first, second)).toEqual({ serial: 'lot', prodName: 'A', weight: 5 });
     expect(mergeDualBarcodeParts(first, second)).toEqual({ serial: '7', prodName: 'A', weight: 5 });
+    const inKg = { weight: 5, unit: 'kg' };
+    expect(mergeGs1Extra({ weight: 0, unit: 'lb' }, inKg)).toEqual(inKg);
   });
 });
 

@@ -42,36 +42,47 @@ export function isCompleted(extra: Gs1Extra, typed: ReadonlySet<CaseField>): boo
 }
 
 export function hasGtinConflict(first: Gs1Extra, second: Gs1Extra): boolean {
-  return differ(first.gtin, second.gtin);
+  return isConflictingGs1Field('gtin', first, second);
 }
 
-function isConflictingGs1Field(field: ComparedField, first: unknown, second: unknown): boolean {
-  if (!differ(first, second)) return false;
-  const numbers = [first, second].map(Number);
-  return field !== 'weight' || !numbers.every(Number.isFinite) || numbers[0] !== numbers[1];
+function isConflictingGs1Field(
+  field: ComparedField | 'gtin',
+  first: Gs1Extra,
+  second: Gs1Extra,
+): boolean {
+  const [one, other] = [first, second].map((extra) => knownValue(extra, field));
+  if (!one || !other || one === other) return false;
+  // Weights are compared as numbers, or "12.50" and "12.5" would never match.
+  return field !== 'weight' || Number(one) !== Number(other);
+}
+
+/** Empty where the label lacks the field. Without a weight, it can come with the weight 0. */
+function knownValue(extra: Gs1Extra, field: ComparedField | 'gtin'): string {
+  const value = gs1Value(extra[field]);
+  return field === 'weight' && Number(value) === 0 ? '' : value;
 }
 
 export function findConflictingGs1Field(
   first: Gs1Extra,
   second: Gs1Extra,
 ): ComparedField | undefined {
-  return COMPARED.find((field) => isConflictingGs1Field(field, first[field], second[field]));
+  return COMPARED.find((field) => isConflictingGs1Field(field, first, second));
 }
 
 /** Whether two labels belong to one case: they have the same product, and one has data that the other lacks. */
 export function areComplementaryGs1(first: Gs1Extra, second: Gs1Extra): boolean {
   if (!gs1Value(first.gtin) || gs1Value(first.gtin) !== gs1Value(second.gtin)) return false;
   const fields = caseFields(second);
-  // Weights are compared as numbers, or "12.50" and "12.5" would never match.
-  if (fields.some((field) => isConflictingGs1Field(field, first[field], second[field])))
-    return false;
-  return fields.some((field) => !gs1Value(first[field]) !== !gs1Value(second[field]));
+  if (fields.some((field) => isConflictingGs1Field(field, first, second))) return false;
+  return fields.some((field) => !knownValue(first, field) !== !knownValue(second, field));
 }
 
 /** Fills in the fields that the first label lacks. */
 export function mergeGs1Extra(first: Gs1Extra, second: Gs1Extra): Gs1Extra {
+  // A weight comes with its own unit.
+  const known = knownValue(first, 'weight') ? first : { ...first, weight: null, unit: null };
   const filling = Object.entries(second).filter(
-    ([key, value]) => gs1Value(value) && !gs1Value(first[key as keyof Gs1Extra]),
+    ([key, value]) => gs1Value(value) && !gs1Value(known[key as keyof Gs1Extra]),
   );
   return { ...first, ...Object.fromEntries(filling) };
 }
@@ -93,10 +104,4 @@ function caseFields({ isAnalyticalGS1BarcodeReturnWeight }: Gs1Extra) {
 
 function missingFields(extra: Gs1Extra) {
   return (['gtin', ...caseFields(extra)] as const).filter((field) => !gs1Value(extra[field]));
-}
-
-function differ(first: unknown, second: unknown): boolean {
-  const one = gs1Value(first);
-  const other = gs1Value(second);
-  return !!one && !!other && one !== other;
 }

@@ -34,6 +34,12 @@ export function newGrindTime(now = Date.now()): GrindTime {
   };
 }
 
+/** The time of a page that may have been open since yesterday, as a record begins. A chosen catch-up time stays. */
+export function renewed({ ifActivateCatch, dateTime, firstPageDate }: GrindTime): GrindTime {
+  const time = newGrindTime();
+  return ifActivateCatch ? { ...time, ifActivateCatch, dateTime, firstPageDate } : time;
+}
+
 /** The day of `date` at the hour and minute of `time`, as a date-picker text. */
 export function buildTimeValue(date?: string, time?: string): string {
   const base = date ? parseIonDateTime(date) : new Date();

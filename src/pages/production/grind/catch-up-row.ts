@@ -25,10 +25,12 @@ export class CatchUpRow {
   private readonly sheets = inject(Sheets);
 
   readonly time = input.required<GrindTime>();
+  /** Gives the time from which the user begins to choose. */
+  readonly begin = input.required<() => GrindTime>();
   readonly chosen = output<GrindDateTime>();
 
   protected async ask(): Promise<void> {
-    const { dateTime, today } = this.time();
+    const { dateTime, today } = this.begin()();
     const chosen = await this.sheets.open(CatchUpSheet, { dateTime, today });
     if (chosen) this.chosen.emit(chosen);
   }

@@ -6,7 +6,12 @@ import { cubeOutline, personOutline } from 'ionicons/icons';
 import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { TaskParameters } from '@app/components/production/task-parameters';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { type GrindDateTime, newGrindTime } from '@app/domain/production/grind/grind-time';
+import {
+  caughtUp,
+  type GrindDateTime,
+  newGrindTime,
+  renewed,
+} from '@app/domain/production/grind/grind-time';
 import { type GrindPrimalItem, requestTimeText } from '@app/domain/production/grind/requests';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
@@ -39,13 +44,18 @@ export class GrindRequestMainPage {
     currentPage('grind-request-main').parameters,
   );
   protected readonly time = signal(newGrindTime());
+  protected readonly beginTime = () => {
+    this.time.update(renewed);
+    return this.time();
+  };
 
   constructor() {
     addIcons({ cubeOutline, personOutline });
   }
 
   protected catchUp(dateTime: GrindDateTime): void {
-    this.time.update((time) => ({ ...time, dateTime, firstPageDate: requestTimeText(dateTime) }));
+    const firstPageDate = requestTimeText(dateTime);
+    this.time.update((time) => ({ ...caughtUp(time, dateTime), firstPageDate }));
   }
 
   protected async start(
@@ -53,7 +63,7 @@ export class GrindRequestMainPage {
   ): Promise<void> {
     const store = this.draft.store();
     if (!store) return this.uiTool.warn('ImsTask.Store.Invalid');
-    const { dateTime, firstPageDate } = this.time();
+    const { dateTime, firstPageDate } = this.beginTime();
     const baseInfo = {
       storeSelected: store.orgId,
       storeSelectedName: store.orgName,

@@ -18,6 +18,7 @@ import {
   caughtUp,
   type GrindDateTime,
   newGrindTime,
+  renewed,
   resumed,
   stamped,
 } from '@app/domain/production/grind/grind-time';
@@ -89,6 +90,11 @@ export class GrindLog {
   /** The listed cases that the server has. */
   readonly saved = computed(() => this.live().filter((entry) => !this.isUnsent(entry)));
   readonly hasUnsent = computed(() => this.live().some((entry) => this.isUnsent(entry)));
+  /** The time for a case or a catch-up that begins now. An empty log begins with it. */
+  readonly beginTime = () => {
+    if (!this.live().length) this.time.update(renewed);
+    return this.time();
+  };
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.loads.cancel());
@@ -128,7 +134,7 @@ export class GrindLog {
   entryContext(): EntryContext {
     return {
       layout: this.layout(),
-      time: this.time(),
+      time: this.beginTime(),
       timestamp: nextTimestamp(this.draft.records()),
       ssid: this.ssid,
     };
