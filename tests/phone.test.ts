@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import type {} from '@app/device/simulated/simulated-phone';
 import { useApp } from './app';
-import { findPortal, logIn, seeHome } from './steps';
+import { findPortal, logIn, openFromMenu, seeHome } from './steps';
 
 describe('a phone that is too old for its portal', () => {
   const app = useApp({
@@ -53,6 +53,36 @@ describe('a phone of a portal with single sign-on', () => {
     await signOn.locator('input[type=password]').fill('store');
     await signOn.locator('button, input[type=submit]').first().click();
     await seeHome(page);
+  });
+});
+
+describe('a phone that ends the app while its camera is open', () => {
+  const app = useApp({ device: 'android' });
+
+  it.each([
+    ['maya.ortiz', 'the photo'],
+    ['grace.lindt', 'the camera'],
+  ])('gives %s %s', async (user, offer) => {
+    const page = await app.openAs('maya.ortiz');
+    const takePhoto = async (): Promise<void> => {
+      await openFromMenu(page, 'Contact Us');
+      await page.getByRole('button', { name: 'Camera' }).click();
+    };
+    const camera = page.waitForEvent('filechooser');
+    await takePhoto();
+    await camera;
+    await page.evaluate(() => window.kerovaDevice?.camera.endApp('/documents/cooler.jpg'));
+    await logIn(page, { user });
+    await seeHome(page);
+
+    const next = page.waitForEvent('filechooser');
+    await takePhoto();
+    if (offer === 'the photo') {
+      await page.getByRole('button', { name: 'Use Photo' }).click();
+      await page.getByRole('button', { name: 'upload1.jpeg', exact: true }).waitFor();
+      await page.getByRole('button', { name: 'Camera' }).click();
+    }
+    await next;
   });
 });
 

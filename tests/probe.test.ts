@@ -13,6 +13,9 @@ describe('a temperature probe', () => {
     const page = await app.open();
     await findPortal(page);
     await openDeveloperPage(page);
+    await page.evaluate(() =>
+      Object.assign(window.kerovaDevice?.bluetooth ?? {}, { isLocationPrecise: false }),
+    );
 
     const measure = (celsius: number) =>
       page.evaluate((value) => {
@@ -37,5 +40,20 @@ describe('a temperature probe', () => {
 
     await page.getByRole('button', { name: 'Take temperature' }).click();
     await see('– °F', 'disabled');
+  });
+
+  it('is found by an older phone once its location is on', async () => {
+    const page = await app.open();
+    await findPortal(page);
+    await openDeveloperPage(page);
+    await page.evaluate(() => {
+      window.kerovaDevice?.set({ osVersion: '11' });
+      Object.assign(window.kerovaDevice?.bluetooth ?? {}, { isLocationOn: false });
+    });
+    await page.getByRole('button', { name: 'Take temperature' }).click();
+    await page.getByText('no probes while its location is off').waitFor();
+    await page.getByRole('button', { name: 'Location Settings' }).click();
+    await page.getByRole('button', { name: 'Search Devices' }).click();
+    await page.getByRole('button', { name: 'Thermapen' }).waitFor();
   });
 });

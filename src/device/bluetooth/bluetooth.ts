@@ -2,6 +2,7 @@ import type { BleClient as BleClientObject } from '@capacitor-community/bluetoot
 import { Observable } from 'rxjs';
 import { pause } from '@app/common/pause';
 import { longId } from './bluetooth-ids';
+import { deviceDetails } from '@app/device/device-info';
 import { platform } from '@app/device/platform';
 
 export interface BluetoothDevice {
@@ -27,6 +28,8 @@ type Listener = () => void;
 
 /** The pause between two attempts to connect a device in auto-connect mode. */
 const RETRY_MS = 5000;
+/** The last version of Android that finds Bluetooth devices only while its location is on. */
+const LAST_WITH_LOCATION = 11;
 
 /**
  * The device's Bluetooth LE: searches, connects, keeps devices connected, and exchanges values with them. Services and
@@ -58,6 +61,18 @@ export class BluetoothCentral {
   /** Opens the system's Bluetooth settings. Android only. */
   async openSettings(): Promise<void> {
     await (await this.client()).openBluetoothSettings();
+  }
+
+  /** Whether a search would find nothing until the user switches the phone's location on. */
+  async needsLocation(): Promise<boolean> {
+    if (platform.name !== 'android') return false;
+    if (parseInt((await deviceDetails()).osVersion) > LAST_WITH_LOCATION) return false;
+    return !(await (await this.client()).isLocationEnabled());
+  }
+
+  /** Opens the system's location settings. Android only. */
+  async openLocationSettings(): Promise<void> {
+    await (await this.client()).openLocationSettings();
   }
 
   /** The devices that the user has paired with this one. Only Android lists them. */
@@ -228,7 +243,8 @@ export const bluetooth = new BluetoothCentral(async () => {
   const { BleClient } = await import('@capacitor-community/bluetooth-le');
   // The plug-in's own queue would block all calls while it tries to reach a device that is switched off.
   BleClient.disableQueue();
-  await BleClient.initialize();
+  // Otherwise Android would refuse Bluetooth to whoever keeps their precise location to themselves.
+  await BleClient.initialize({ androidNeverForLocation: true });
   return BleClient;
 });
 

@@ -2,7 +2,8 @@ import type { CameraPermissionState } from '@capacitor/camera';
 import { hasPlugIn } from '@app/device/platform';
 
 /**
- * Whether the app may use the phone's camera. "denied" is final; after any other refusal the user can be asked again.
+ * Whether the app may use the phone's camera. Android says "denied" also after a question that was only dismissed, so
+ * that alone is no reason not to ask again.
  */
 export const cameraPermission = {
   async state(): Promise<CameraPermissionState> {

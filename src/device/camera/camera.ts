@@ -3,6 +3,11 @@ import { scalePhoto } from '@app/common/pictures';
 import { fileNameOf } from '@app/domain/attachments/file-kinds';
 import { ChosenFile, chosenFile, pickFiles } from '@app/device/choose-files';
 import { platform } from '@app/device/platform';
+import { listen, Stop } from '@app/device/plug-ins';
+
+interface TakenPhoto {
+  webPath?: string;
+}
 
 /**
  * The phone scales photos with less memory than the web view. Full quality, since `scalePhoto` compresses them later.
@@ -23,6 +28,7 @@ export async function takePhoto(): Promise<ChosenFile | undefined> {
     const [photo] = await pickFiles({ accept: 'image/*', camera: true });
     return photo && picked(photo);
   }
+  if (platform.name === 'android') return takeOnAndroid();
   const { Camera, EncodingType } = await import('@capacitor/camera');
   const photo = await Camera.takePhoto({
     ...photoOptions(),
@@ -31,6 +37,33 @@ export async function takePhoto(): Promise<ChosenFile | undefined> {
     webUseInput: true,
   });
   return taken(photo);
+}
+
+/**
+ * Android can end the app while the camera is open. Of the plug-in's calls, only this older one keeps the photo then, for
+ * `onRestoredPhoto`.
+ */
+async function takeOnAndroid(): Promise<ChosenFile> {
+  const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera');
+  const { targetWidth: width, targetHeight: height, ...options } = photoOptions();
+  const photo = await Camera.getPhoto({
+    ...options,
+    width,
+    height,
+    source: CameraSource.Camera,
+    resultType: CameraResultType.Uri,
+  });
+  return takenOnAndroid(photo);
+}
+
+/** Hands over the photo that the user was taking when Android ended the app, once it has started again. */
+export function onRestoredPhoto(listener: (photo: ChosenFile) => void): Stop {
+  return listen(async () => {
+    const { App } = await import('@capacitor/app');
+    return App.addListener('appRestoredResult', ({ pluginId, success, data }) => {
+      if (pluginId === 'Camera' && success) listener(takenOnAndroid(data as TakenPhoto));
+    });
+  });
 }
 
 /** Lets the user choose pictures from the gallery. */
@@ -53,7 +86,20 @@ function picked(file: File): ChosenFile {
   return chosenFile(file.name, scalePhoto(file));
 }
 
-function taken({ webPath = '' }: { webPath?: string }): ChosenFile {
+/** The plug-in leaves this photo among the app's own files, where nobody else would ever remove it. */
+function takenOnAndroid(photo: TakenPhoto): ChosenFile {
+  const file = taken(photo);
+  const remove = async (): Promise<void> => {
+    const { Directory, Filesystem } = await import('@capacitor/filesystem');
+    await Filesystem.deleteFile({ path: `Pictures/${file.name}`, directory: Directory.External });
+  };
+  file.content
+    .then(remove, remove)
+    .catch((error: unknown) => console.log('The file of a photo was not removed:', error));
+  return file;
+}
+
+function taken({ webPath = '' }: TakenPhoto): ChosenFile {
   const photo = fetch(webPath).then((file) => file.blob());
   return chosenFile(
     fileNameOf(webPath),

@@ -1,5 +1,10 @@
 import { SimulatedProbe } from './simulated-probe';
 
+interface Phone {
+  platform: string;
+  osVersion: string;
+}
+
 interface Options {
   deviceId: string;
   service: string;
@@ -8,10 +13,16 @@ interface Options {
 }
 
 const MEASURE_MS = 1000;
+/** From this version on, Android finds Bluetooth devices also while its location is off. */
+const FREE_OF_LOCATION = 12;
 
 /** Simulates the phone's Bluetooth, with a probe of each family in range. */
 export class SimulatedBluetooth {
   isOn = true;
+  /** Whether the phone's location is switched on. */
+  isLocationOn = true;
+  /** Whether the user lets the app know the precise location. */
+  isLocationPrecise = true;
   readonly probes = [
     new SimulatedProbe('SIM:BLUETHERM', 'Thermapen', 'BlueTherm', '17041234 Thermapen'),
     new SimulatedProbe('SIM:SMARTSENSE', 'Temp Probe ', 'SmartSense', 'SSW0012345'),
@@ -21,14 +32,23 @@ export class SimulatedBluetooth {
   /** The connected probes, each with the characteristics that it notifies. */
   private readonly links = new Map<SimulatedProbe, Set<string>>();
 
-  constructor(private readonly emit: (event: string, detail?: unknown) => void) {
+  constructor(
+    private readonly emit: (event: string, detail?: unknown) => void,
+    private readonly phone = (): Phone => ({ platform: 'ios', osVersion: '18.0' }),
+  ) {
     setInterval(() => this.measure(), MEASURE_MS);
   }
 
   /** What the phone answers to the app's Bluetooth plug-in. */
   readonly answers = {
-    initialize: () => undefined,
+    initialize: ({ androidNeverForLocation }: { androidNeverForLocation?: boolean }) => {
+      const isFree = androidNeverForLocation && !this.needsLocation();
+      if (this.phone().platform === 'android' && !isFree && !this.isLocationPrecise)
+        throw new Error('Permission denied.');
+    },
     isEnabled: () => ({ value: this.isOn }),
+    isLocationEnabled: () => ({ value: this.isLocationOn }),
+    openLocationSettings: () => void (this.isLocationOn = true),
     requestEnable: () => void (this.isOn = true),
     openBluetoothSettings: () => undefined,
     getBondedDevices: () => ({ devices: this.probes.slice(0, 1).map(asDevice) }),
@@ -87,7 +107,13 @@ export class SimulatedBluetooth {
     });
   }
 
+  private needsLocation(): boolean {
+    const { platform, osVersion } = this.phone();
+    return platform === 'android' && parseInt(osVersion) < FREE_OF_LOCATION;
+  }
+
   private advertise(): void {
+    if (this.needsLocation() && !this.isLocationOn) return;
     for (const probe of this.probes.filter(({ isOn }) => isOn && this.isOn)) {
       setTimeout(() => this.emit('onScanResult', { device: asDevice(probe) }), probe.delayMs);
     }

@@ -1,5 +1,6 @@
 import type { CameraScan } from '@app/device/scanners/camera-scanner';
 import type { DeliveredNotification } from '@app/device/push';
+import { SimulatedCamera } from './simulated-camera';
 import { SimulatedScanner } from './simulated-scanner';
 import { SimulatedBluetooth } from './simulated-bluetooth';
 import { simulatedPhotoEditor } from './simulated-photo-editor';
@@ -36,10 +37,14 @@ export interface SimulatedDevice {
   /** The user whom the device launcher reports; undefined without a launcher. */
   launcherSession?: Record<string, unknown> | null;
   launchUrl: string;
-  /** Whether the app may use the camera. */
+  /** Whether the user allows the camera when the app asks for it. */
   cameraAllowed: boolean;
+  /** What the user has answered last. Android reports "denied" also when the question was only dismissed. */
+  cameraAnswer: 'prompt' | 'granted' | 'denied';
   /** What the camera reads next; null when the user closes it. */
   scan: CameraScan | null;
+  /** The answer to a plug-in call that was open when the system ended the app. */
+  restoredResult: object | null;
 }
 
 type Options = Record<string, unknown>;
@@ -51,6 +56,7 @@ const RECORDED_CALLS = [
   'App.minimizeApp',
   'Badge.set',
   'EdgeToEdge.disable',
+  'Filesystem.deleteFile',
   'InAppReview.requestReview',
   'Keyboard.hide',
   'ScreenOrientation.lock',
@@ -73,9 +79,11 @@ export class SimulatedPhone {
   readonly device: SimulatedDevice;
   /** The recorded calls, such as `SplashScreen.hide` or `Badge.set {"count":0}`, oldest first. */
   readonly calls: string[] = [];
-  readonly bluetooth = new SimulatedBluetooth((event, detail) =>
-    this.emit(`BluetoothLe.${event}`, detail),
+  readonly bluetooth = new SimulatedBluetooth(
+    (event, detail) => this.emit(`BluetoothLe.${event}`, detail),
+    () => this.device,
   );
+  readonly camera = new SimulatedCamera(this);
   readonly printers = new SimulatedPrinters((event, detail) =>
     this.emit(`ZbtPrinter.${event}`, detail),
   );
@@ -113,7 +121,9 @@ export class SimulatedPhone {
       files: {},
       launchUrl: '',
       cameraAllowed: true,
+      cameraAnswer: 'prompt',
       scan: null,
+      restoredResult: null,
       ...device,
     };
     this.plugIn();
@@ -173,8 +183,6 @@ export class SimulatedPhone {
       version: this.device.appVersion,
     }),
     'App.getLaunchUrl': () => ({ url: this.device.launchUrl }),
-    'Camera.checkPermissions': () => this.cameraPermission(),
-    'Camera.requestPermissions': () => this.cameraPermission(),
     'CapacitorBarcodeScanner.scanBarcode': () => this.scanBarcode(),
     'Device.getBatteryInfo': () => ({ isCharging: this.device.charging }),
     'Device.getId': () => ({ identifier: this.device.deviceId }),
@@ -215,6 +223,7 @@ export class SimulatedPhone {
       name: this.device.connectionType === 'wifi' ? this.device.wifiName : '',
     }),
     ...answersOf('BluetoothLe', this.bluetooth.answers),
+    ...answersOf('Camera', this.camera.answers),
     ...answersOf('DatalogicScanner', this.scanner.answers.DatalogicScanner),
     ...answersOf('HoneywellScanner', this.scanner.answers.HoneywellScanner),
     ...answersOf('KerovaZebraPlugin', this.scanner.answers.KerovaZebraPlugin),
@@ -226,10 +235,6 @@ export class SimulatedPhone {
   private networkStatus(): unknown {
     const { connectionType } = this.device;
     return { connected: connectionType !== 'none', connectionType };
-  }
-
-  private cameraPermission(): unknown {
-    return { camera: this.device.cameraAllowed ? 'granted' : 'denied' };
   }
 
   private async scanBarcode(): Promise<unknown> {
@@ -309,7 +314,16 @@ export class SimulatedPhone {
     }
     const id = String(++this.lastListener);
     this.listeners.set(id, { event: `${plugIn}.${String(eventName)}`, listener });
+    if (eventName === 'appRestoredResult') setTimeout(() => this.handOverRestored());
     return id;
+  }
+
+  /** The shell keeps this event until somebody listens. */
+  private handOverRestored(): void {
+    const { restoredResult } = this.device;
+    if (!restoredResult) return;
+    this.set({ restoredResult: null });
+    this.emit('App.appRestoredResult', restoredResult);
   }
 
   private readonly openWindow = (url: string, target: string, features = ''): unknown => {

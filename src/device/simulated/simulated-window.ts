@@ -1,5 +1,9 @@
+/** Closes the window that is open: the plug-in has only one, which each of its handles closes. */
+let closeOpenWindow = (): void => undefined;
+
 /** The in-app browser of the simulated phone: a frame over the app, with the plug-in's own interface. */
 export function openSimulatedWindow(url: string, hidden: boolean) {
+  closeOpenWindow();
   const panel = document.createElement('div');
   panel.hidden = hidden;
   panel.setAttribute('role', 'dialog');
@@ -27,6 +31,8 @@ export function openSimulatedWindow(url: string, hidden: boolean) {
     events.dispatchEvent(new Event('exit'));
   };
 
+  closeOpenWindow = close;
+
   frame.addEventListener('load', () => events.dispatchEvent(new Event('loadstop')));
   closeButton.addEventListener('click', close);
   panel.append(frame, closeButton);
@@ -38,7 +44,7 @@ export function openSimulatedWindow(url: string, hidden: boolean) {
     executeScript: ({ code }: { code: string }, done: (results: unknown[]) => void) =>
       done([evaluate(frame, code)]),
     show: () => (panel.hidden = false),
-    close,
+    close: () => closeOpenWindow(),
   };
 }
 

@@ -3,6 +3,7 @@ import { Modals } from '@app/providers/ui/modals';
 import { appState } from '@app/common/app-state';
 import { platform } from '@app/device/platform';
 import { AppDataService } from '@app/providers/storage/app-data.service';
+import { SessionEnd } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { AttachmentViewer } from './attachment-viewer';
 import { DOCUMENT_SCREEN } from './document-screen';
@@ -26,8 +27,10 @@ function start(settings: Record<string, string> = {}): void {
     onDidDismiss: async () => closed,
     style: document.body.style,
   });
-  const open = (url: string, target: string) =>
+  const open = (url: string, target: string) => {
     opened.push(`${target === '_blank' ? 'in the app' : 'outside'}: ${url}`);
+    return { close: () => opened.push('closed') };
+  };
   Object.assign(window, { cordova: { InAppBrowser: { open } } });
   Object.assign(platform, { isNative: true });
   TestBed.configureTestingModule({
@@ -112,4 +115,14 @@ it('tells when the document is closed, and can open another one meanwhile', asyn
   expect(isClosed).not.toHaveBeenCalled();
   close();
   await showing;
+});
+
+it('closes the page over the app when a shared device logs its user out, and no other', async () => {
+  start();
+  await viewer.show('https://web.kerova.com/report');
+  const session = TestBed.inject(SessionEnd);
+  session.announce();
+  expect(opened).not.toContain('closed');
+  await session.keepUnsaved();
+  expect(opened.at(-1)).toBe('closed');
 });

@@ -2,12 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { openableAddress } from '@app/common/outside-address';
 import { hostOf } from '@app/common/portal-address';
-import { openSystemBrowser, openWindow } from '@app/device/in-app-browser';
+import { BrowserWindow, openSystemBrowser, openWindow } from '@app/device/in-app-browser';
 import { type Attachment, attachmentName } from '@app/domain/attachments/attachment';
 import { FileKind, fileKind, fileNameOf, isImage, isPdf } from '@app/domain/attachments/file-kinds';
 import { MalformedReply } from '@app/domain/portal/reply-check';
 import { Pages } from '@app/providers/navigation/pages';
 import { AppDataService } from '@app/providers/storage/app-data.service';
+import { beforeTimeOut } from '@app/providers/session/session-end';
 import { closeOnBack } from '@app/providers/ui/close-on-back';
 import { Modals } from '@app/providers/ui/modals';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -37,9 +38,16 @@ export class AttachmentViewer {
   private viewOption?: number;
   /** Until something covers what was tapped, a second tap would open it twice. */
   private isOpening = false;
+  /** The page that was opened last over the app. */
+  private window?: BrowserWindow;
 
   readonly isImage = isImage;
   readonly isPdf = isPdf;
+
+  constructor() {
+    // The next user of a shared device must not see it.
+    beforeTimeOut(async () => this.window?.close());
+  }
 
   /** Resolves when what it opened in the app is closed again. */
   show(url: string, title?: string): Promise<void> {
@@ -73,7 +81,7 @@ export class AttachmentViewer {
     const kind = fileKind(url);
     if (kind && MEDIA.includes(kind)) return this.showInApp({ url, kind, title });
     if (kind && !this.isOnlineViewer(url)) return this.showDocument(url, title);
-    if (this.isOwnPage(url)) openWindow(url);
+    if (this.isOwnPage(url)) this.window = openWindow(url);
     else this.openInSystemBrowser(url);
   }
 
@@ -108,7 +116,7 @@ export class AttachmentViewer {
 
   private async view(url: string, title?: string): Promise<void> {
     const page = this.viewerPage(url);
-    if (page) openWindow(page);
+    if (page) this.window = openWindow(page);
     else await this.showInApp({ url, kind: fileKind(url) ?? 'pdf', title });
   }
 

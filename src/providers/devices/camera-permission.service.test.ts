@@ -30,7 +30,9 @@ describe('the camera permission', () => {
     { state: 'granted', answer: 'denied', mayUse: true, asked: 0 },
     { state: 'prompt', answer: 'granted', mayUse: true, asked: 1 },
     { state: 'prompt-with-rationale', answer: 'denied', mayUse: false, asked: 1 },
-    { state: 'denied', answer: 'granted', mayUse: false, asked: 0 },
+    // Android reports a question that was dismissed like a final refusal.
+    { state: 'denied', answer: 'granted', mayUse: true, asked: 1 },
+    { state: 'denied', answer: 'denied', mayUse: false, asked: 1 },
   ] as const)('is asked for where that can help: %o', async ({ state, answer, mayUse, asked }) => {
     vi.spyOn(cameraPermission, 'state').mockResolvedValue(state);
     const request = vi.spyOn(cameraPermission, 'request').mockResolvedValue(answer);

@@ -25,9 +25,10 @@ export class CameraPermissionService {
   }
 
   private async isPermitted(): Promise<boolean> {
-    const isGranted = (state: string) => state === 'granted';
-    const state = await cameraPermission.state();
-    if (isGranted(state) || state === 'denied') return isGranted(state);
-    return isGranted(await cameraPermission.request()) || isGranted(await cameraPermission.state());
+    const isGranted = async () => (await cameraPermission.state()) === 'granted';
+    // After a final refusal, Android answers without a question.
+    return (
+      (await isGranted()) || (await cameraPermission.request()) === 'granted' || (await isGranted())
+    );
   }
 }

@@ -1,16 +1,20 @@
 import { inject, Injectable } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { errorText } from '@app/common/error-text';
-import { choosePhotos, takePhoto } from '@app/device/camera/camera';
+import { choosePhotos, onRestoredPhoto, takePhoto } from '@app/device/camera/camera';
 import { ChosenFile, chosenFile } from '@app/device/choose-files';
 import { editPhoto, hasPhotoEditor } from '@app/device/camera/photo-editor';
+import { storeGet, storeSet } from '@app/device/storage/key-value-store';
 import { asJpeg } from '@app/domain/attachments/attachment';
+import { currentOwner } from '@app/providers/portal/outbox';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { CameraPermissionService } from './camera-permission.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** The gallery gives no more than this at once. */
 const MAX_AT_ONCE = 9;
+/** Who has opened the camera last: a photo that has outlived the app is offered to nobody else. */
+const CAMERA_OWNER = 'camera_owner';
 
 export interface Photo extends ChosenFile {
   /** Whether the user changed it in the editor; known once its content is there. */
@@ -28,6 +32,12 @@ export class Photos {
   private readonly uiTool = inject(UiTool);
 
   readonly canEdit = hasPhotoEditor();
+  /** The user was taking it when Android ended the app. */
+  private restored?: ChosenFile;
+
+  constructor() {
+    onRestoredPhoto((photo) => (this.restored = photo));
+  }
 
   /** Takes a photo, which the user can edit at once where the portal wants that. */
   async take(): Promise<ChosenFile | undefined> {
@@ -36,9 +46,17 @@ export class Photos {
   }
 
   async takeUnedited(): Promise<ChosenFile | undefined> {
+    const answer = await this.askAboutRestored();
+    if (!answer) return undefined;
+    const { restored } = this;
+    this.restored = undefined;
+    if (answer === 'use') return restored;
     if (!(await this.permission.ensureCameraPermission())) return undefined;
     const photos = await this.from(
-      async () => [await takePhoto()],
+      async () => {
+        if (appState.isAndroid) await storeSet(CAMERA_OWNER, currentOwner());
+        return [await takePhoto()];
+      },
       () => this.permission.showPermissionError(),
     );
     return photos.at(0);
@@ -70,6 +88,17 @@ export class Photos {
       this.uiTool.toast(errorText(error) ?? '');
       return photo;
     }
+  }
+
+  /** Resolves with nothing when the user leaves the question open: then the photo is offered again. */
+  private async askAboutRestored(): Promise<'use' | 'retake' | undefined> {
+    if (!this.restored || (await storeGet(CAMERA_OWNER)) !== currentOwner()) return 'retake';
+    return this.uiTool.ask({
+      title: 'task.TaskAttachment.Restored',
+      message: 'task.TaskAttachment.RestoredMessage',
+      answers: { use: 'task.TaskAttachment.UsePhoto', retake: 'task.TaskAttachment.NewPhoto' },
+      cancel: null,
+    });
   }
 
   private editNew(taken: ChosenFile): Photo {

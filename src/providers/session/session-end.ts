@@ -24,8 +24,8 @@ export function beforeSessionEnd(send: () => Promise<unknown>): void {
 }
 
 /**
- * Stores unsent input before a shared device that was left alone logs its user out, which happens without a question.
- * Call it in a constructor.
+ * Stores unsent input, or takes off the screen what lies over the app, before a shared device that was left alone logs
+ * its user out, which happens without a question. Call it in a constructor.
  */
 export function beforeTimeOut(keep: () => Promise<unknown>): void {
   const { keepCallbacks } = inject(SessionEnd);

@@ -22,6 +22,7 @@ const broken = (name: string): ChosenFile => {
 };
 
 const photos = { canEdit: true, choose: vi.fn(), edit: vi.fn() };
+const changed = vi.fn();
 const uiTool = { showLoading: () => 1, hideLoadingOf: vi.fn(), toast: vi.fn() };
 
 async function open(attachmentlist: Attachment[], settings: Record<string, string> = {}) {
@@ -44,6 +45,7 @@ async function open(attachmentlist: Attachment[], settings: Record<string, strin
   for (const [key, value] of Object.entries(settings)) appData.set(key, value);
   const fixture = TestBed.createComponent(TaskAttachmentSheet);
   fixture.componentRef.setInput('attachmentlist', attachmentlist);
+  fixture.componentRef.setInput('changed', changed);
   await fixture.whenStable();
   const page = fixture.nativeElement as HTMLElement;
   return {
@@ -71,12 +73,14 @@ it('takes as many of several pictures as fit, and says what it left out', async 
     expect.objectContaining({ create: true, base64Image: 'data:image/jpeg;base64,AA' }),
     expect.objectContaining({ create: true, base64Image: 'data:image/jpeg;base64,CC' }),
   ]);
+  expect(changed).toHaveBeenCalledTimes(2);
   expect(uiTool.toast.mock.calls).toEqual([['Only 3 Not added: b.jpg']]);
   expect(uiTool.hideLoadingOf).toHaveBeenCalledOnce();
   expect(page.textContent).not.toContain('task.TaskAttachment.Camera');
 
   await press('task.myTask.Remove upload3.jpeg');
   expect(list[2].delete).toBe(true);
+  expect(changed).toHaveBeenCalledTimes(3);
   expect(page.textContent).toContain('task.TaskAttachment.Camera');
 });
 

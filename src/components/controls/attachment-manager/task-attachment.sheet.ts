@@ -38,8 +38,8 @@ interface NewFile extends ChosenFile {
 }
 
 /**
- * Shows the attachments of a question, takes new ones and removes old ones. It edits the list of its opener in place
- * and uploads nothing: the opener does when it saves.
+ * Shows the attachments of a question, takes new ones and removes old ones. It edits the list of its opener in place,
+ * tells each change at once, and uploads nothing: the opener does when it saves.
  */
 @Component({
   selector: 'app-task-attachment',
@@ -59,8 +59,9 @@ export class TaskAttachmentSheet extends Sheet<never> {
   /** The choose button takes files of any kind that the portal allows, not only pictures. */
   readonly anyFile = input<boolean | string>();
   readonly readonly = input<boolean>();
+  readonly changed = input<() => void>();
 
-  /** The opener's own list, which is changed in place: set this signal after each change. */
+  /** The opener's own list, which is changed in place: call `showChange` after each change. */
   private readonly list = linkedSignal({
     source: this.attachmentlist,
     computation: (list) => list,
@@ -113,7 +114,7 @@ export class TaskAttachmentSheet extends Sheet<never> {
     const edited = await this.photos.edit(photo);
     if (edited === photo) return;
     attachment.base64Image = edited;
-    this.list.update((list) => list);
+    this.showChange();
     this.openFileNotUpload(attachment);
   }
 
@@ -128,7 +129,7 @@ export class TaskAttachmentSheet extends Sheet<never> {
 
   protected deleteAttachment(attachment: Attachment): void {
     attachment.delete = true;
-    this.list.update((list) => list);
+    this.showChange();
   }
 
   protected async chooseTags(attachment: Attachment): Promise<void> {
@@ -138,7 +139,7 @@ export class TaskAttachmentSheet extends Sheet<never> {
     if (!chosen) return;
     attachment.selectedTags = chosen;
     attachment.tags = chosen.filter((tag) => tag !== '').join('|');
-    this.list.update((list) => list);
+    this.showChange();
   }
 
   protected back(): void {
@@ -191,11 +192,15 @@ export class TaskAttachmentSheet extends Sheet<never> {
   }
 
   private append(base64Image: string, extension?: string): void {
-    this.list.update((list) => {
-      const attachmentFile = uniqueName(list.map(attachmentName), extension);
-      list.push({ base64Image, attachmentFile, create: true });
-      return list;
-    });
+    const list = this.list();
+    const attachmentFile = uniqueName(list.map(attachmentName), extension);
+    list.push({ base64Image, attachmentFile, create: true });
+    this.showChange();
+  }
+
+  private showChange(): void {
+    this.list.update((list) => list);
+    this.changed()?.();
   }
 
   /** A short name for the list: the files' own names are long numbers. */

@@ -79,8 +79,11 @@ export class ManagedAttachments {
       attachmentTagList: question.attachmentTagList,
       readonly: this.readOnly(),
       anyFile: !!this.offer()?.anyFile,
+      // Not once the sheet has closed: the system can end the app while the next photo is taken.
+      changed: () => {
+        this.host.markChanged(question);
+        redraw(question);
+      },
     });
-    this.host.markChanged(question);
-    redraw(question);
   }
 }

@@ -58,6 +58,7 @@ export class TemperatureSettingSheet extends Sheet<ProbeDevice> implements OnIni
   );
   protected readonly isAndroid = appState.isAndroid;
   protected readonly bluetoothEnabled = signal(false);
+  protected readonly isLocationOff = signal(false);
   protected readonly inUse = linkedSignal(this.currentDevice);
   private readonly bonded = signal<readonly ProbeDevice[]>([]);
   protected readonly bondedDevices = computed(() =>
@@ -91,8 +92,14 @@ export class TemperatureSettingSheet extends Sheet<ProbeDevice> implements OnIni
     this.ble.openSettings().catch((error: unknown) => this.uiTool.showError(error, false));
   }
 
+  protected openLocationSetting(): void {
+    this.ble.openLocationSettings().catch((error: unknown) => this.uiTool.showError(error, false));
+  }
+
   /** Shows the probes nearby as they are found. */
   protected async searchDevices(): Promise<void> {
+    this.isLocationOff.set(await this.ble.needsLocation().catch(() => false));
+    if (this.isLocationOff()) return this.view.set('main');
     this.view.set('search');
     this.isSearching.set(true);
     const known = [this.inUse(), Bluetherm.autoConnectDevice];

@@ -47,7 +47,7 @@ const SAMPLES = [
         #camera
         type="checkbox"
         [checked]="phone?.device?.cameraAllowed"
-        (change)="phone?.set({ cameraAllowed: camera.checked })"
+        (change)="phone?.set({ cameraAllowed: camera.checked, cameraAnswer: 'prompt' })"
       />
       The app may use the camera
     </label>
