@@ -54,7 +54,7 @@ export class Photos {
     if (!(await this.permission.ensureCameraPermission())) return undefined;
     const photos = await this.from(
       async () => {
-        if (appState.isAndroid) await storeSet(CAMERA_OWNER, currentOwner());
+        if (appState.isAndroid) await this.noteOwner();
         return [await takePhoto()];
       },
       () => this.permission.showPermissionError(),
@@ -88,6 +88,11 @@ export class Photos {
       this.uiTool.toast(errorText(error) ?? '');
       return photo;
     }
+  }
+
+  /** A full device is no reason not to take the photo. */
+  private noteOwner(): Promise<void> {
+    return storeSet(CAMERA_OWNER, currentOwner()).catch(() => undefined);
   }
 
   /** Resolves with nothing when the user leaves the question open: then the photo is offered again. */

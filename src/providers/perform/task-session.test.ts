@@ -872,7 +872,9 @@ describe('answers that wait on the device', () => {
       task: aTask(1, {}, { logValue: 'mine' }),
       text: '',
     }));
-    page.open.pendingDeletedAttachments.set('1', [{ questionId: 1, attachment: PHOTO }]);
+    page.open.pendingDeletedAttachments.set('1', [
+      { question: { questionId: 1 }, attachment: PHOTO },
+    ]);
     page.open.show(aTask(1), 'loaded');
     await settle(2000);
     expect(page.ui.ask).toHaveBeenCalledOnce();
