@@ -55,8 +55,12 @@ describe('the footer', () => {
     const kept = portal.store.records(footerOrders).get(MAYA);
     expect(kept?.map(({ name }) => name)).toEqual(['Store', 'Contact', 'To come', 'Roles']);
 
+    const [{ credential }] = app.requestsTo<{ credential: object }>('/saveFooterMenuOrder');
+    const loads = app.requestsTo('/enterDashboard').length;
     await tap(page, 'Store');
     await page.waitForURL('**/dashboard-main;n=*');
+    // The reply has brought the user's record, but language and version are still the app's.
+    await expect.poll(() => app.requestsTo('/enterDashboard')[loads]).toMatchObject(credential);
     await expect.poll(() => bar.innerText()).toMatch(/Home\s+Store\s+Contact\s+More/);
     await expect.poll(() => bar.locator('[aria-current]').innerText()).toBe('Store');
     await tap(page, 'Contact');

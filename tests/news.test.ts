@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
+import { newsPosts } from '../portal/areas/news/posts';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
 import { choose, idle, screen, see, stayOnBack, tap } from './screen-steps';
@@ -21,8 +22,8 @@ async function openNews(user: string): Promise<Page> {
   return page;
 }
 
-async function openHub(user: string): Promise<Page> {
-  const page = await app.openAs(user);
+async function openHub(user: string, timezoneId?: string): Promise<Page> {
+  const page = await app.openAs(user, { timezoneId });
   await tap(page, 'More');
   await tap(page, /^Comm/);
   await seeTitle(page, 'Communication');
@@ -89,12 +90,19 @@ it('a vote shows only when the portal has counted it, and a colleague sees it', 
 });
 
 it('a manager corrects and approves a post, and the store reads it', async () => {
-  const page = await openHub('grace.lindt');
+  const timeZone = 'Asia/Tokyo';
+  const time = app.portal.store
+    .records(newsPosts)
+    .at(-1)
+    ?.sent.toLocaleTimeString('en-US', { timeZone, hour: '2-digit', minute: '2-digit' });
+  const page = await openHub('grace.lindt', timeZone);
   await tap(page, 'Manage News');
   await tap(page, 'Status, All');
   await choose(page, 'Pending');
   await expect.poll(() => rows(page)).toEqual(['Coat drive', 'Walk-in door left open']);
+  await see(page, `${time}`);
   await openRow(page, 'Coat drive');
+  await see(page, `${time}`);
   await tap(page, 'Recipients');
   await see(page, 'Lakeside District');
   await tap(page, 'Back');
@@ -112,6 +120,7 @@ it('a manager corrects and approves a post, and the store reads it', async () =>
   mend();
   await tap(page, 'Submit');
   await seeTitle(page, 'Winter coat drive');
+  await see(page, `${time}`);
   await expectAccessible(page);
   const approvals: string[] = [];
   page.on(

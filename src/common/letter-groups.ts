@@ -1,4 +1,4 @@
-import { textOf } from './records';
+import { folded } from './search';
 
 const LETTERS = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ'];
 /** The group of digits, signs and other alphabets. */
@@ -7,11 +7,6 @@ const OTHERS = '#';
 export interface LetterGroup<T> {
   letter: string;
   items: T[];
-}
-
-/** For comparing: lower case and without accents, so that "alv" finds "Álvarez". */
-export function folded(text: string | null | undefined): string {
-  return textOf(text).normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
 }
 
 /** The items by their first letter, A to Z and then all others; each group in the order of the list. */

@@ -1,6 +1,7 @@
 import { getSelectLabels } from './choice-labels';
 import { letterGroups } from './letter-groups';
 import { plainText, subBody } from './plain-text';
+import { searchTest } from './search';
 import { setTextLookup, text } from './text';
 
 afterEach(() => setTextLookup(undefined));
@@ -28,6 +29,17 @@ it('has a group for a name, whatever its first character', () => {
     { letter: 'Z', items: ['zed'] },
     { letter: '#', items: ['_bot', '24h'] },
   ]);
+});
+
+it.each([
+  ['munoz', true],
+  ['MUÑOZ, J', true],
+  ['jose ', true],
+  ['', true],
+  ['ana', false],
+])('finds "Muñoz, José" by "%s": %s', (typed, isFound) => {
+  expect(searchTest(typed)(null, 'Muñoz, José')).toBe(isFound);
+  expect(searchTest(typed)(null, 'Munoz, Jose')).toBe(isFound);
 });
 
 it('keeps the lines of a text with markup apart', () => {

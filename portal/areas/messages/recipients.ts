@@ -1,5 +1,5 @@
-import { folded } from '@app/common/letter-groups';
 import { getItemsByIds, isSameValue } from '@app/common/records';
+import { folded } from '@app/common/search';
 import type {
   ComposeMessageData,
   MessageEmailItem,

@@ -9,7 +9,7 @@ import { dateText, DAY_MS, readDateText, WRONG_ORDER } from '../../dates';
 import { DONE, type LoggedInContext, refuse } from '../../operations';
 import { type Person, STORE_MANAGER } from '../../store';
 import { newsPosts, STATUSES, type StoredPost } from './posts';
-import { GONE, postReply } from './replies';
+import { GONE, postReply, withFreshPictures } from './replies';
 
 const EVERY_STATUS = -1;
 
@@ -43,8 +43,6 @@ const RECIPIENTS: NewsRecipientRow[] = [
   },
 ];
 
-/** The query carries the device's time zone from one request to the next. */
-type Query = ManageNewsListData & { timeZone?: string | null };
 type Flag = 'btnApproveAction' | 'btnRetract' | 'btnStatus' | 'btnApprove';
 
 const isManager = ({ position }: Person) => position >= STORE_MANAGER;
@@ -65,15 +63,14 @@ function findManaged(id: unknown, context: LoggedInContext): StoredPost | undefi
 function managedReply(
   post: StoredPost,
   context: LoggedInContext,
-  timeZone?: string | null,
-): ManagedPost & Query {
+  credential?: Credential,
+): ManagedPost {
   const { person } = context.session;
   const isPending = post.status === 'Pending';
   const isApproved = post.status === 'Approved';
   return {
-    ...postReply(post, context, timeZone),
-    timeZone,
-    body: post.body,
+    ...postReply(post, context, credential?.paramString2),
+    body: withFreshPictures(post.body, context),
     body1: post.pieces?.[0],
     body2: post.pieces?.[1],
     messageStatus: post.status,
@@ -91,12 +88,11 @@ function managedReply(
 }
 
 export function enterMessageBoard(
-  { paramString2: timeZone }: Credential,
+  _credential: Credential,
   { store, session }: LoggedInContext,
-): Query {
+): ManageNewsListData {
   return {
     message: '',
-    timeZone,
     startDate: dateText(store.day(-14), session.person),
     endDate: dateText(store.day(7), session.person),
     mean: 1,
@@ -105,7 +101,10 @@ export function enterMessageBoard(
   };
 }
 
-export function findAllMessageList({ credential: _, ...query }: Query, context: LoggedInContext) {
+export function findAllMessageList(
+  { credential, ...query }: ManageNewsListData,
+  context: LoggedInContext,
+) {
   const [start, end] = [query.startDate, query.endDate].map((day) =>
     readDateText(day ?? '', context.session.person).getTime(),
   );
@@ -116,7 +115,7 @@ export function findAllMessageList({ credential: _, ...query }: Query, context: 
     .filter(({ sent }) => sent.getTime() >= start && sent.getTime() < end + DAY_MS)
     .filter((post) => !status || post.status === status)
     .sort(order)
-    .map((post) => managedReply(post, context, query.timeZone));
+    .map((post) => managedReply(post, context, credential));
   return {
     message: '',
     newCmsMessageList: posts,
@@ -125,9 +124,12 @@ export function findAllMessageList({ credential: _, ...query }: Query, context: 
   };
 }
 
-export function loadMessageForMessageBoard(query: Query, context: LoggedInContext) {
-  const post = findManaged(query.messageId, context);
-  return post ? managedReply(post, context, query.timeZone) : refuse(GONE);
+export function loadMessageForMessageBoard(
+  { credential, messageId }: ManageNewsListData,
+  context: LoggedInContext,
+) {
+  const post = findManaged(messageId, context);
+  return post ? managedReply(post, context, credential) : refuse(GONE);
 }
 
 export function loadRecipients({ messageId }: ManagedPost, context: LoggedInContext) {
@@ -154,11 +156,11 @@ export const denyMessage = change('btnApproveAction', { status: 'Denied' });
 export const retractMessage = change('btnRetract', { status: 'Retracted' });
 export const postMessage = change('btnStatus', { isOnSocialNet: true });
 
-export function saveMessageForEdit(edited: ManagedPost & Query, context: LoggedInContext) {
-  const { messageId, subject, body, body1, body2, timeZone } = edited;
+export function saveMessageForEdit(edited: ManagedPost, context: LoggedInContext) {
+  const { messageId, subject, body, body1, body2 } = edited;
   if (!subject?.trim()) return refuse('A post needs a subject.');
   const hasPieces = !!findManaged(messageId, context)?.pieces;
   const pieces: StoredPost['pieces'] = hasPieces ? [body1 ?? '', body2 ?? ''] : undefined;
   const saved = change('btnApprove', { subject, body, pieces })(edited, context);
-  return saved.message ? saved : loadMessageForMessageBoard({ messageId, timeZone }, context);
+  return saved.message ? saved : loadMessageForMessageBoard(edited, context);
 }

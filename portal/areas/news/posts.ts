@@ -121,7 +121,7 @@ const SAMPLES: Sample[] = [
     hoursAgo: 2,
     category: 2,
     subject: 'Coat drive',
-    body: 'Bring the coats that you no longer wear. The box stands in the break room.',
+    body: '<p>Bring the coats that you no longer wear. The box stands in the break room.</p><img src="documents/storefront.png" alt="Our store">',
     author: 'sam.okafor',
     status: 'Pending',
   },

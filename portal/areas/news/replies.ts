@@ -9,6 +9,15 @@ export const GONE = 'This post is no longer on the board.';
 /** A poll has the id of its post; its answers are numbered from there. */
 export const answerId = (post: StoredPost, index: number): number => post.id * 10 + index;
 
+/** Each load gives the pictures in a text new addresses, as portals do where a link expires. */
+export function withFreshPictures(text: string, { address }: LoggedInContext): string {
+  const key = crypto.randomUUID();
+  return text.replace(
+    /src="[^"]*documents\/([^"?]+)[^"]*"/g,
+    (_, name) => `src="${address}documents/${name}?key=${key}"`,
+  );
+}
+
 /** A post as this user sees it, with its time in the zone of their device. */
 export function postReply(
   post: StoredPost,
@@ -28,7 +37,7 @@ export function postReply(
     message: '',
     messageId: post.id,
     subject: post.subject,
-    body: post.pieces ? [post.body, ...post.pieces].join('<br>') : post.body,
+    body: withFreshPictures([post.body, ...(post.pieces ?? [])].join('<br>'), context),
     sendDate: dateTimeText(toZonedTime(timeZone ?? undefined, post.sent), session.person),
     senderName: store.person(post.author)?.name,
     isTop: Number(!!post.isTop),

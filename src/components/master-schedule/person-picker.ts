@@ -95,9 +95,7 @@ export class PersonPicker {
   protected readonly details = contentChild(TemplateRef);
   protected readonly name = `people-${++pickers}`;
   protected readonly sought = signal('');
-  private readonly found = computed(() =>
-    matchingOptions(this.people(), this.sought().trim() && this.sought()),
-  );
+  private readonly found = computed(() => matchingOptions(this.people(), this.sought()));
   protected readonly list = longList(this.found, this.sought);
 
   constructor() {

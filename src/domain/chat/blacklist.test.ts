@@ -10,7 +10,7 @@ it.each<[number | '', string, number[]]>([
   ['', '  ', [1, 2, 3]],
   [2, '', [2, 3]],
   ['', 'SLACK', [2]],
-  ['', ' s', [3]],
+  ['', ' s', [2, 3]],
   [1, 's', []],
 ])('type "%s" and the search "%s" list %j', (type, search, ids) =>
   expect(matchingEntries(entries, type, search).map(({ id }) => id)).toEqual(ids),

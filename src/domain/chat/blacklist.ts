@@ -1,4 +1,5 @@
-import { isSameValue, textOf } from '@app/common/records';
+import { isSameValue } from '@app/common/records';
+import { searchTest } from '@app/common/search';
 import { type ChatContentBlacklistItem, EMOJI, WORD } from './outgoing-text';
 
 export const CONTENT_TYPES = [
@@ -14,10 +15,8 @@ export function matchingEntries(
   type: number | '',
   search: string,
 ): ChatContentBlacklistItem[] {
-  const wanted = search.trim() && search.toLowerCase();
+  const isFound = searchTest(search);
   return entries.filter(
-    (entry) =>
-      (!type || isSameValue(entry.type, type)) &&
-      textOf(entry.content).toLowerCase().includes(wanted),
+    (entry) => (!type || isSameValue(entry.type, type)) && isFound(entry.content),
   );
 }

@@ -1,4 +1,5 @@
-import { isSameValue, textOf } from '@app/common/records';
+import { isSameValue } from '@app/common/records';
+import { searchTest } from '@app/common/search';
 import { countOf } from '@app/domain/messages/chat-unread';
 import {
   type ChatChannel,
@@ -34,13 +35,9 @@ export function orderedChannels(
   return movePriorityChannelsToTop(SORTS[sortFilter](kept));
 }
 
-export function channelsNamed(
-  channels: readonly ChatChannel[],
-  search: string,
-): readonly ChatChannel[] {
-  if (!search.trim()) return channels;
-  const wanted = search.toLowerCase();
-  return channels.filter(({ channelName }) => textOf(channelName).toLowerCase().includes(wanted));
+export function channelsNamed(channels: readonly ChatChannel[], search: string): ChatChannel[] {
+  const isFound = searchTest(search);
+  return channels.filter(({ channelName }) => isFound(channelName));
 }
 
 /** The same list in the same order, with one channel changed. */

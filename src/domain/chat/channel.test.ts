@@ -45,7 +45,7 @@ it.each([
 
 it.each([
   ['T E', [2]],
-  ['meat ', []],
+  ['meat ', [1]],
   ['  ', ids(channels)],
 ])('the search "%s" finds %j', (search, expected) =>
   expect(ids(channelsNamed(channels, search))).toEqual(expected),

@@ -1,5 +1,6 @@
 import { clipboardDueInIonRange } from '@app/common/dates/task-times';
-import { getItemsByIds, isSameValue, textOf } from '@app/common/records';
+import { getItemsByIds, isSameValue } from '@app/common/records';
+import { searchTest } from '@app/common/search';
 import type { Sow2Data } from '@app/domain/home/dashboard';
 import type { Choice } from '@app/domain/session/choice';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
@@ -83,10 +84,7 @@ export function searchTasks(
   tasks: readonly TaskListItem[],
   typed: string,
   fields: readonly ('name' | 'assignTo')[] = ['name', 'assignTo'],
-): readonly TaskListItem[] {
-  const wanted = typed.trim().toLowerCase();
-  if (!wanted) return tasks;
-  return tasks.filter((task) =>
-    fields.some((name) => textOf(task[name]).toLowerCase().includes(wanted)),
-  );
+): TaskListItem[] {
+  const isFound = searchTest(typed);
+  return tasks.filter((task) => isFound(...fields.map((name) => task[name])));
 }

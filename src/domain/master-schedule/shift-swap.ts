@@ -1,4 +1,5 @@
 import { isSameValue } from '@app/common/records';
+import { searchTest } from '@app/common/search';
 import type { ExchangeParty } from '@app/components/requests/shift-exchange.sheet';
 import { datePart } from '@app/domain/schedule/bid';
 import type { PageRecord } from '@app/domain/schedule/page-record';
@@ -59,11 +60,11 @@ export function matchingOwners(
   typed: string,
   weekdays: readonly number[],
 ): ShiftOwner[] {
-  const name = typed.toLowerCase();
+  const isFound = searchTest(typed);
   const isOnDay = ({ weekDay }: SwapShift) =>
     weekdays.some((weekday) => weekDay.includes(WEEKDAYS[weekday]));
   return owners
-    .filter((owner) => owner.name.toLowerCase().includes(name))
+    .filter(({ name }) => isFound(name))
     .filter(({ shifts }) => !weekdays.length || shifts.some(isOnDay));
 }
 

@@ -1,5 +1,6 @@
 import { parseLooseDate } from '@app/common/dates/age';
-import { isSameValue, textOf } from '@app/common/records';
+import { isSameValue } from '@app/common/records';
+import { searchTest } from '@app/common/search';
 import { type MailMessage, MailStatus, type MessageListData } from './mail';
 
 /**
@@ -50,11 +51,11 @@ export function matchingMails(
   mails: readonly ListedMail[],
   { status, search }: { status: StatusFilter; search: string },
 ): ListedMail[] {
-  const wanted = search.toLowerCase();
+  const isFound = searchTest(search);
   return mails.filter(
     ({ mail }) =>
       (status === 'all' || isUnread(mail) === (status === 'unread')) &&
-      [mail.from, mail.subject].some((field) => textOf(field).toLowerCase().includes(wanted)),
+      isFound(mail.from, mail.subject),
   );
 }
 

@@ -1,4 +1,4 @@
-import { textOf } from '@app/common/records';
+import { searchTest } from '@app/common/search';
 import type {
   AttachmentOrgNode,
   MonitorAttachmentEntry,
@@ -94,10 +94,10 @@ export function filesIn({ attachments, children }: AttachmentOrgNode): number {
 }
 
 export function attachmentTest(filter: string, search: string) {
-  const wanted = search.trim().toLowerCase();
+  const isFound = searchTest(search);
   return (entry: MonitorAttachmentEntry): boolean =>
     filter !== (hasFile(entry) ? AttachmentFilter.WITHOUT_FILE : AttachmentFilter.WITH_FILE) &&
-    textOf(entry.orgName).toLowerCase().includes(wanted);
+    isFound(entry.orgName);
 }
 
 /** A copy with only the matching entries and updated counts. */

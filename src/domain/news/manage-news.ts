@@ -1,5 +1,6 @@
 import { plainText } from '@app/common/plain-text';
-import { fieldRules } from '@app/domain/portal/merge';
+import { textOf } from '@app/common/records';
+import { fieldRules, type Versions } from '@app/domain/portal/merge';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
@@ -57,12 +58,20 @@ export interface NewsRecipientRow {
   qualificationStr?: string;
 }
 
-/** What a decision is about. An attachment has another address each time. */
-export function readableContent({ subject, body, body1, body2, attachments }: ManagedPost) {
-  return [subject, body, body1, body2, attachments?.map(({ attachmentFile }) => attachmentFile)];
+const TEXTS = ['subject', 'body', 'body1', 'body2'] as const;
+const ADDRESSES = /\s(src|href)=("[^"]*"|'[^']*')/gi;
+
+/** What a decision is about. Pictures, links and files can have another address each time. */
+export function readableContent({ attachments, ...post }: ManagedPost) {
+  const files = attachments?.map(({ attachmentFile }) => attachmentFile).sort();
+  return [...TEXTS.map((name) => withoutAddresses(post[name])), files];
 }
 
-export const POST_RULES = fieldRules<ManagedPost>([
+function withoutAddresses(text: string | null | undefined): string {
+  return textOf(text).replace(ADDRESSES, '');
+}
+
+const FIELDS = fieldRules<ManagedPost>([
   { label: 'common.subject', fields: ['subject'], words: ({ subject }) => subject ?? '' },
   { label: 'common.body', fields: ['body'], words: ({ body }) => plainText(body) },
   {
@@ -76,6 +85,25 @@ export const POST_RULES = fieldRules<ManagedPost>([
     words: ({ body2 }) => plainText(body2),
   },
 ]);
+
+export const POST_RULES: typeof FIELDS = {
+  ...FIELDS,
+  merge: (versions, decide) =>
+    FIELDS.merge({ ...versions, present: withKnownTexts(versions) }, decide),
+};
+
+/**
+ * The present post with each text as the user's versions have it, if only addresses differ. Without this, the portal's
+ * new addresses would count as somebody else's change. The user's own change of a link still counts.
+ */
+function withKnownTexts({ opened, mine, sent, present }: Versions<ManagedPost>): ManagedPost {
+  const known = TEXTS.map((name) => {
+    const now = withoutAddresses(present[name]);
+    const same = [opened, mine, sent].find((post) => post && withoutAddresses(post[name]) === now);
+    return [name, (same ?? present)[name]];
+  });
+  return { ...present, ...Object.fromEntries(known) };
+}
 
 export type PostAction = 'deny' | 'retract' | 'postToSocialNet' | 'edit' | 'approve';
 

@@ -1,6 +1,7 @@
 import { addDayToDate, subtractDayToDate } from '@app/common/dates/calendar';
 import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
-import { isSameValue, textOf } from '@app/common/records';
+import { isSameValue } from '@app/common/records';
+import { searchTest } from '@app/common/search';
 import { text } from '@app/common/text';
 import type { Choice } from '@app/domain/session/choice';
 import {
@@ -58,10 +59,14 @@ export function filterBoard(
   conditions: NewsFilterConditions,
 ): { posts: NewsPost[]; topPosts: NewsPost[] } {
   const { categoryId, readUnreadId, startEndDates, highImportanceOnly, search = '' } = conditions;
+  const isFound = searchTest(search);
   const isInRange = rangeTest(startEndDates);
   const narrow = (posts: NewsPost[] | null | undefined) =>
     filterNewsByCategory(sortedPosts(posts), categoryId).filter(
-      (post) => hasStatus(post, readUnreadId) && mentions(post, search) && isInRange(post),
+      (post) =>
+        hasStatus(post, readUnreadId) &&
+        isFound(post.subject, post.msgSummary, post.body) &&
+        isInRange(post),
     );
   const topPosts = narrow(board.newCmsMessageTopList);
   const posts = narrow(board.newCmsMessageList);
@@ -72,12 +77,6 @@ export function filterBoard(
 
 function hasStatus({ read }: NewsPost, status: number): boolean {
   return status === ReadStatus.ALL || read === (status === ReadStatus.READ);
-}
-
-function mentions({ subject, msgSummary, body }: NewsPost, search: string): boolean {
-  if (!search) return true;
-  const wanted = search.toLowerCase();
-  return [subject, msgSummary, body].some((field) => textOf(field).toLowerCase().includes(wanted));
 }
 
 function rangeTest([first, last]: readonly string[]): (post: NewsPost) => boolean {

@@ -1,5 +1,6 @@
 import { widgetTimeLabel } from '@app/common/dates/widget-time-label';
-import { postActions } from './manage-news';
+import { hasSameContent } from '@app/domain/portal/merge';
+import { POST_RULES, postActions, readableContent } from './manage-news';
 import { completedQuery } from './manage-query';
 import { mediaWithPreview, newsPreviewImage, thumbnailOf } from './media';
 import { messageIds, neighboursOf, type NewsPost } from './message-board';
@@ -29,12 +30,11 @@ afterEach(() => vi.useRealTimers());
 
 describe('the send date', () => {
   it.each([
-    ['02/15/2023 9:00 AM', new Date(2026, 1, 15, 9)],
-    ['05/01/2023 9:00 AM', new Date(2025, 4, 1, 9)],
-    ['12/20/2025 9:00 AM', new Date(2025, 11, 20, 9)],
+    ['12/20/2024 9:00 AM', new Date(2024, 11, 20, 9)],
     ['03/08 2:30 PM', new Date(2026, 2, 8, 14, 30)],
     ['07/04 2:30 PM', new Date(2025, 6, 4, 14, 30)],
-    ['Mar 5, 2026 2:30 PM', new Date(2026, 2, 5, 14, 30)],
+    ['Mar 5, 2024 2:30 PM', new Date(2024, 2, 5, 14, 30)],
+    ['Dec 30, 9:00 AM', new Date(2025, 11, 30, 9)],
     ['2026-03-05 14:30', new Date(2026, 2, 5, 14, 30)],
     ['soon', null],
     ['', null],
@@ -223,6 +223,38 @@ describe('management', () => {
   ])('offers for %j: %j', (flags, actions) =>
     expect(postActions({ ...post(1), ...flags })).toEqual(actions),
   );
+
+  describe('with a picture that has another address at each load', () => {
+    const loaded = (key: number, text = 'Look:', link = 'a') => ({
+      ...post(1),
+      body: `${text} <img src="coats.png?${key}"><a href="${link}">Plan</a>`,
+      attachments: ['a.pdf', 'b.pdf'].map((attachmentFile) => ({ attachmentFile })),
+    });
+
+    it('is the same post until its words change', () => {
+      const opened = readableContent(loaded(1));
+      const { attachments, ...present } = loaded(2);
+      const reversed = { ...present, attachments: attachments.reverse() };
+      expect(hasSameContent(opened, readableContent(reversed))).toBe(true);
+      expect(hasSameContent(opened, readableContent(loaded(2, 'See:')))).toBe(false);
+    });
+
+    it.each([
+      ['the words', loaded(1, 'See:')],
+      ['only a link', loaded(1, 'Look:', 'b')],
+    ])('takes an edit of %s without a question', (_what, mine) => {
+      const ask = vi.fn();
+      const versions = { opened: loaded(1), mine, present: { ...loaded(2), subject: 'New' } };
+      expect(POST_RULES.merge(versions, ask)).toMatchObject({ subject: 'New', body: mine.body });
+      const repeated = {
+        ...versions,
+        sent: mine,
+        present: { ...mine, body: mine.body.replace('?1', '?3') },
+      };
+      expect(POST_RULES.merge(repeated, ask).body).toBe(mine.body);
+      expect(ask).not.toHaveBeenCalled();
+    });
+  });
 
   it('asks for every status and the coming week unless the portal says otherwise', () => {
     expect(completedQuery({})).toEqual({

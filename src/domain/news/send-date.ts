@@ -4,14 +4,14 @@ import { readMoment } from '@app/common/dates/widget-time-label';
 import type { NewsPost } from './message-board';
 
 const NAMES_A_MONTH = /^[a-z]{3}/i;
-const LACKS_ITS_YEAR = /^\d\d?\/\d\d?(\s|$)/;
+const LACKS_ITS_YEAR = /^(\d\d?\/\d\d?(\s|$)|[a-z]{3}(?!.*\d{4}))/i;
 
 /** The time at which a post was sent. A date without a year is taken to be in the last twelve months. */
 export function sentAt({ sendDate }: NewsPost, now = new Date()): Date | null {
   const written = String(sendDate ?? '').trim();
   const date = readSendDate(written);
   if (!date || !isValidDate(date)) return null;
-  if (LACKS_ITS_YEAR.test(written) || now.getFullYear() - date.getFullYear() > 1)
+  if (LACKS_ITS_YEAR.test(written))
     date.setFullYear(now.getFullYear() - Number(date.getMonth() > now.getMonth()));
   return date;
 }

@@ -2,6 +2,7 @@ import { isToday } from '@app/common/dates/calendar';
 import { shortTime } from '@app/common/dates/display';
 import { parseDateTime } from '@app/common/dates/reading';
 import { isNoId, textOf } from '@app/common/records';
+import { searchTest } from '@app/common/search';
 import { text } from '@app/common/text';
 import type { TeamScheduleShift } from './team';
 
@@ -99,8 +100,8 @@ export function searchMembers(
   members: readonly TeamScheduleMember[],
   search: string,
 ): TeamScheduleMember[] {
-  const query = search.trim().toLowerCase();
-  return members.filter(({ associateName }) => textOf(associateName).toLowerCase().includes(query));
+  const isFound = searchTest(search);
+  return members.filter(({ associateName }) => isFound(associateName));
 }
 
 export function buildMemberSummaries(

@@ -25,7 +25,7 @@ export interface QuickLinkLists extends PortalReply {
   unAddedQuickLinkDataList?: QuickLinkData[];
 }
 
-export interface FooterMenuOrder {
+interface FooterMenuOrder {
   credential: Credential;
   footerMenuOrderList: FooterMenuEntry[];
 }

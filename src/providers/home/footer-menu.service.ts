@@ -31,10 +31,17 @@ export class FooterMenuService {
     appState.userInfo &&= { ...appState.userInfo, footerMenuOrderList };
   }
 
-  /** Takes over the user's record from the reply, but keeps the order that was just saved. */
+  /**
+   * Takes over the user's record from the reply, but keeps the order that was just saved, and the credential: the app
+   * has set its role, language and version.
+   */
   applySaveResponse(reply: FooterMenuReply | null): void {
     // A record without permissions would hide the modules from the user.
     if (!reply?.userInfo?.permissionList) return;
-    appState.userInfo &&= { ...reply.userInfo, footerMenuOrderList: footerEntries(this.items()) };
+    appState.userInfo &&= {
+      ...reply.userInfo,
+      credential: appState.userInfo.credential,
+      footerMenuOrderList: footerEntries(this.items()),
+    };
   }
 }

@@ -1,7 +1,8 @@
 import type { ProfileOperations } from '@app/domain/session/profile-operations';
 import type { Operations } from '../../../operations';
+import { userInfo } from '../user-info';
 import { findContact, submitContactUs } from './contact';
-import { saveFooterMenuOrder, saveQuickLink } from './menus';
+import { footerOrders, saveQuickLink } from './menus';
 import { enterMessageFilter, saveMessageFilter } from './message-filter';
 import { changeOrgLevelForOrg, initOrgSelector } from './org-selector';
 
@@ -11,7 +12,11 @@ export const profile: Operations<ProfileOperations> = {
   enterMessageFilter,
   saveMessageFilter,
   saveQuickLink,
-  saveFooterMenuOrder,
+  saveFooterMenuOrder: ({ footerMenuOrderList }, context) => {
+    const { store, session } = context;
+    store.records(footerOrders).set(session.person.id, footerMenuOrderList);
+    return { message: '', userInfo: userInfo(context, session) };
+  },
   initOrgSelector,
   changeOrgLevelForOrg,
   getWeather: () => ({

@@ -1,11 +1,7 @@
-import type {
-  FooterMenuOrder,
-  FooterMenuReply,
-  QuickLinkLists,
-} from '@app/domain/session/profile-operations';
+import type { QuickLinkLists } from '@app/domain/session/profile-operations';
 import type { QuickLinkData } from '@app/domain/home/quick-links';
 import type { FooterMenuEntry, UserInfo } from '@app/domain/session/user-info';
-import { DONE, type LoggedInContext } from '../../../operations';
+import type { LoggedInContext } from '../../../operations';
 import type { Person, Store } from '../../../store';
 import { permissionsOf } from '../permissions';
 
@@ -98,14 +94,6 @@ export function footerMenu(store: Store, person: Person): FooterMenuEntry[] {
       displayOrder: index + 1,
     }),
   );
-}
-
-export function saveFooterMenuOrder(
-  { footerMenuOrderList }: FooterMenuOrder,
-  { store, session }: LoggedInContext,
-): FooterMenuReply {
-  store.records(footerOrders).set(session.person.id, footerMenuOrderList);
-  return DONE;
 }
 
 export function quickLinks(store: Store, person: Person): QuickLinkLists {

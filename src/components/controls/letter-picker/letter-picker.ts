@@ -1,6 +1,7 @@
 import { Component, computed, ElementRef, inject, input, model, signal } from '@angular/core';
-import { folded, letterGroups } from '@app/common/letter-groups';
+import { letterGroups } from '@app/common/letter-groups';
 import { toggled } from '@app/common/records';
+import { searchTest } from '@app/common/search';
 import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { NameChips } from '../name-chips/name-chips';
@@ -80,8 +81,8 @@ export class LetterPicker {
   protected readonly search = signal('');
   protected readonly isSearching = computed(() => !!this.search().trim());
   protected readonly groups = computed(() => {
-    const wanted = this.isSearching() ? folded(this.search()) : '';
-    const found = this.entries().filter(({ title }) => folded(title).includes(wanted));
+    const isFound = searchTest(this.search());
+    const found = this.entries().filter(({ title }) => isFound(title));
     return letterGroups(found, ({ title }) => title);
   });
   private readonly byKey = computed(() => new Map(this.entries().map((one) => [one.key, one])));

@@ -18,7 +18,7 @@ import { Glyph } from '../glyph/glyph';
       spellcheck="false"
       [attr.aria-label]="'common.search' | translate"
       [placeholder]="placeholder() || ('common.search' | translate)"
-      [value]="text()"
+      [value]="field.value.trim() === text() ? field.value : text()"
       (input)="text.set(field.value.trim())"
       (keydown.enter)="field.blur()"
     />

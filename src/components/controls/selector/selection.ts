@@ -1,3 +1,5 @@
+import { searchTest } from '@app/common/search';
+
 /** One option of a choice sheet. */
 export interface OptionItem<V = OptionValue> {
   value: V;
@@ -23,9 +25,8 @@ export function matchingOptions<Option extends { label: string }>(
   items: readonly Option[],
   typed: string,
 ): readonly Option[] {
-  if (!typed) return items;
-  const text = typed.toLowerCase();
-  return items.filter(({ label }) => label.toLowerCase().includes(text));
+  const isFound = searchTest(typed);
+  return items.filter(({ label }) => isFound(label));
 }
 
 /** The values of the options that a current choice means: one value, a list, or several as a text with commas. */

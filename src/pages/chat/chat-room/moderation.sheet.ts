@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { toggled } from '@app/common/records';
+import { searchTest } from '@app/common/search';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import type { ChatModerationReason, Explanation } from '@app/domain/chat/moderation';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -33,10 +34,8 @@ export class ModerationSheet extends Sheet<Explanation> {
 
   protected readonly hasSearch = computed(() => this.reasons().length > MAX_VISIBLE);
   protected readonly shown = computed(() => {
-    const wanted = this.search().toLowerCase();
-    return this.reasons().filter(({ label, code }) =>
-      (label ?? code).toLowerCase().includes(wanted),
-    );
+    const isFound = searchTest(this.search());
+    return this.reasons().filter(({ label, code }) => isFound(label ?? code));
   });
 
   constructor() {

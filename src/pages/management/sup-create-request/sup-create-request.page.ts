@@ -64,9 +64,7 @@ export class SupCreateRequestPage {
   protected readonly name = labelOf(this.setup().newTypeItems, this.setup().requestTypeId);
   protected readonly typed = signal('');
   protected readonly employees = computed(() => this.setup().associateSelectItems ?? []);
-  protected readonly found = computed(() =>
-    matchingOptions(this.employees(), this.typed().trim() && this.typed()),
-  );
+  protected readonly found = computed(() => matchingOptions(this.employees(), this.typed()));
   protected readonly selection = computed(() =>
     selectedValues(this.employees(), this.setup().selectedFocusIndivId, false),
   );

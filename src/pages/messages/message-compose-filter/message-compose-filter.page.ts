@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { requestCredential } from '@app/common/credential';
-import { folded } from '@app/common/letter-groups';
+import { searchTest } from '@app/common/search';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
@@ -39,10 +39,10 @@ export class MessageComposeFilterPage {
   protected readonly search = signal('');
   /** The people to list: without a search text the recipients, otherwise all known contacts that match it. */
   protected readonly people = computed(() => {
-    const wanted = folded(this.search());
-    if (!wanted) return addressedTo(this.draft());
+    if (!this.search()) return addressedTo(this.draft());
+    const isFound = searchTest(this.search());
     const known = this.draft().associateSelection ?? [];
-    return known.filter(({ displayName }) => folded(displayName).includes(wanted));
+    return known.filter(({ displayName }) => isFound(displayName));
   });
 
   constructor() {

@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { hasPermission } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
-import { folded } from '@app/common/letter-groups';
+import { searchTest } from '@app/common/search';
 import { Choices } from '@app/components/controls/choices';
 import { MAX_OPTIONS_WITHOUT_SEARCH } from '@app/components/controls/form-field/choice-field';
 import type { ComposeMessageData, MessageRecipientItem } from '@app/domain/messages/compose';
@@ -163,9 +163,8 @@ export class Recipients {
 
   /** Whoever was typed first and then found in a picker need not be chosen again. */
   private clearChosenName(): void {
-    const typed = folded(this.contactText());
-    if (this.contacts().some(({ displayName }) => folded(displayName).includes(typed)))
-      this.typeContact('');
+    const isFound = searchTest(this.contactText());
+    if (this.contacts().some(({ displayName }) => isFound(displayName))) this.typeContact('');
   }
 
   private names(): string {

@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { FormControl } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
-import { requestCredential } from '@app/common/credential';
+import { timeZoneCredential } from '@app/common/credential';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
@@ -83,7 +83,7 @@ export class ManageNewsDetailEditPage {
   private readonly edited = editedRecord(POST_RULES, this.opened, () =>
     this.news.loadMessageForMessageBoard({
       ...this.page.parameters.query,
-      credential: requestCredential(),
+      credential: timeZoneCredential(),
     }),
   );
   protected readonly fields = (FIELDS[Number(this.opened.messageLayout)] ?? []).map((field) => {
@@ -116,7 +116,7 @@ export class ManageNewsDetailEditPage {
     const post = await this.edited.merge(this.post());
     if (!post) return;
     const { ok, reply } = await this.portal.call(() =>
-      this.news.saveMessageForEdit({ ...post, credential: requestCredential() }),
+      this.news.saveMessageForEdit({ ...post, credential: timeZoneCredential() }),
     );
     if (!ok) return;
     this.uiTool.toast('supervisor.messageEdit.SaveSuccessfully');

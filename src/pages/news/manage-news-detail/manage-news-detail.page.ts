@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { getSelectLabels } from '@app/common/choice-labels';
-import { requestCredential } from '@app/common/credential';
+import { requestCredential, timeZoneCredential } from '@app/common/credential';
 import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
@@ -89,7 +89,7 @@ export class ManageNewsDetailPage {
   private async isAsRead(options?: CallOptions): Promise<boolean> {
     const { query } = this.page.parameters;
     const { ok, reply } = await this.portal.call(
-      () => this.news.loadMessageForMessageBoard({ ...query, credential: requestCredential() }),
+      () => this.news.loadMessageForMessageBoard({ ...query, credential: timeZoneCredential() }),
       options,
     );
     if (!ok) return false;

@@ -5,7 +5,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { chevronDown, optionsOutline } from 'ionicons/icons';
 import { getSelectLabels } from '@app/common/choice-labels';
-import { requestCredential } from '@app/common/credential';
+import { timeZoneCredential } from '@app/common/credential';
 import { getCurrentDate, isToday } from '@app/common/dates/calendar';
 import { subBody } from '@app/common/plain-text';
 import { Choices } from '@app/components/controls/choices';
@@ -101,7 +101,7 @@ export class ManageNewsListPage {
   protected async open({ messageId }: ManagedPost): Promise<void> {
     const query = { ...this.query(), messageId };
     const load = () =>
-      this.news.loadMessageForMessageBoard({ ...query, credential: requestCredential() });
+      this.news.loadMessageForMessageBoard({ ...query, credential: timeZoneCredential() });
     const { ok, reply } = await this.pages.loadFor('manage-news-detail', load, {
       refused: this.refresh,
     });
@@ -113,7 +113,7 @@ export class ManageNewsListPage {
 
   private async find(query: ManageNewsListData, options?: CallOptions): Promise<void> {
     const { ok, reply } = await this.load.call(
-      () => this.news.findAllMessageList({ ...query, credential: requestCredential() }),
+      () => this.news.findAllMessageList({ ...query, credential: timeZoneCredential() }),
       options,
     );
     if (!ok) return;

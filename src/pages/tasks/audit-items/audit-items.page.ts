@@ -4,6 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { star, starOutline } from 'ionicons/icons';
 import { isSameValue } from '@app/common/records';
+import { searchTest } from '@app/common/search';
 import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { SearchField } from '@app/components/controls/search-field/search-field';
@@ -27,9 +28,8 @@ export class AuditItemsPage {
   protected readonly isEntering = signal(true);
   protected readonly typed = signal('');
   protected readonly shown = computed(() => {
-    const typed = this.typed().toLowerCase();
-    const items = this.parameters.auditItems;
-    return items.filter(({ name }) => name.toLowerCase().includes(typed));
+    const isFound = searchTest(this.typed());
+    return this.parameters.auditItems.filter(({ name }) => isFound(name));
   });
 
   constructor() {
