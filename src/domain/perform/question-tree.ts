@@ -68,6 +68,10 @@ export function questionsOnScreen(
   return [...shownQuestions(task?.rootQuestionLog), ...cells];
 }
 
+export function findQuestionByQuestionId(roots: Roots, id: unknown): QuestionLog | undefined {
+  return allQuestions(roots).find(({ questionId }) => isSameValue(questionId, id));
+}
+
 /** The questions from a root down to this one; empty if the tree does not contain it. */
 export function pathTo(roots: Roots, question: QuestionLog): QuestionLog[] {
   for (const root of listOf(roots)) {
