@@ -10,7 +10,6 @@ import {
   newChatMessage,
 } from '@app/domain/chat/chat-message';
 import type { UserInfo } from '@app/domain/session/user-info';
-import { onEvent } from '@app/providers/navigation/events.service';
 import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 import { onSessionEnd } from '@app/providers/session/session-end';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -72,8 +71,6 @@ export class ChatService {
 
   constructor() {
     onSessionEnd(() => this.disconnect());
-    // The portal drops what comes on a connection of the session that has ended.
-    onEvent('sessionRenewed', () => appState.socket?.disconnect().connect());
   }
 
   /**

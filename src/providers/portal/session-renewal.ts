@@ -2,13 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { Refusal } from '@app/domain/portal/reply-check';
 import { EventsService } from '@app/providers/navigation/events.service';
 
-declare module '@app/providers/navigation/events.service' {
-  interface AppEvents {
-    /** The user was asked to log in again and has done so, here or in another tab: failed loads can be repeated. */
-    sessionRenewed: void;
-  }
-}
-
 /**
  * What the app does when the portal has ended the session. The clients of the portal ask here; `LoginAgain`, which is
  * itself built on them, brings the ways to log in again.
@@ -65,7 +58,7 @@ export class SessionRenewal {
   private async askAndAnnounce(): Promise<boolean> {
     const { count } = this;
     const isRenewed = (await this.counted(this.askToLogIn())) || this.count > count;
-    if (isRenewed) this.events.publish('sessionRenewed');
+    if (isRenewed) this.events.publish('userReturned');
     return isRenewed;
   }
 
