@@ -1,4 +1,6 @@
 import type { Page } from 'playwright-core';
+import { fromZonedTime } from '../portal/dates';
+import { Store } from '../portal/store';
 import { screen, tap } from './screen-steps';
 import { readAlert } from './steps';
 
@@ -11,10 +13,13 @@ export async function openClock(page: Page): Promise<void> {
   await page.locator('app-clock').waitFor();
 }
 
-/** Sets the device to this hour of its day, 9.2 for 9:12. The portal takes a punch's time from the device. */
+const { timeZone } = new Store().org(118);
+
+/** Sets the device to this hour of the store's day, 9.2 for 9:12. The portal takes a punch's time from the device. */
 export async function setHour(page: Page, hour: number): Promise<void> {
   const now = await page.evaluate(() => Date.now());
-  await page.clock.setSystemTime(new Date(now).setHours(0, Math.round(hour * 60), 0, 0));
+  const time = new Date(new Date(now).setHours(0, Math.round(hour * 60), 0, 0));
+  await page.clock.setSystemTime(fromZonedTime(timeZone, time));
 }
 
 export async function punchAt(page: Page, hour: number, button: string, answer: string | RegExp) {

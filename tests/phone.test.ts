@@ -1,7 +1,20 @@
 import { describe, expect, it } from 'vitest';
 import type {} from '@app/device/simulated/simulated-phone';
+import { type ClockPunch, PunchType } from '@app/domain/time/punch';
+import { usualCharge } from '../portal/areas/time/charges';
+import { dayOf, pressedAt } from '../portal/areas/time/clock-state';
+import { addPunch, addWorked } from '../portal/areas/time/punches';
+import type { Person, Store } from '../portal/store';
 import { useApp } from './app';
 import { findPortal, logIn, openFromMenu, seeHome } from './steps';
+
+/** A punch at the clock on the store's wall. */
+function startShift(store: Store, login: string): void {
+  const person = store.person(login) as Person;
+  const at = pressedAt(store, person, {} as ClockPunch);
+  const shift = addWorked(store, { person, date: dayOf(at), charge: usualCharge(person) });
+  addPunch(store, shift, { type: PunchType.IN, at });
+}
 
 describe('a phone that is too old for its portal', () => {
   const app = useApp({
@@ -37,6 +50,22 @@ describe('a managed phone', () => {
     await page.reload();
     await logIn(page);
     await seeHome(page);
+  });
+});
+
+describe('a phone in a pocket', () => {
+  const app = useApp({ device: 'android' });
+
+  it('shows what has happened meanwhile, once it comes out', async () => {
+    const page = await app.openAs('maya.ortiz');
+    const clock = page.locator('app-widget-sollant-time-punch');
+    await clock.getByRole('button', { name: 'Punch In' }).waitFor();
+
+    await page.evaluate(() => window.kerovaDevice?.pause());
+    startShift(app.portal.store, 'maya.ortiz');
+    await page.clock.setSystemTime(Date.now() + 5 * 60_000);
+    await page.evaluate(() => window.kerovaDevice?.resume());
+    await clock.getByText('Clocked in').waitFor();
   });
 });
 

@@ -12,6 +12,7 @@ import { clearDelivered } from '@app/device/push';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { AuthService } from '@app/providers/session/auth.service';
 import { ChatService } from '@app/providers/chat/chat.service';
+import { EventsService } from '@app/providers/navigation/events.service';
 import { Pages } from '@app/providers/navigation/pages';
 import { SessionService } from '@app/providers/session/session.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -19,6 +20,8 @@ import { applySollant30SafeAreas } from './safe-areas';
 
 const BACK_PRIORITY = 10;
 const SETTLED_AFTER_RESUME_MS = 500;
+/** After a shorter time in the background, for example in the camera, the screen is still new enough. */
+const OUTDATED_AFTER_MS = 60_000;
 
 /** Handles the events of the device: pause, resume, Back, network, keyboard, power. */
 @Injectable({ providedIn: 'root' })
@@ -26,11 +29,13 @@ export class DeviceEvents {
   private readonly appData = inject(AppDataService);
   private readonly auth = inject(AuthService);
   private readonly chat = inject(ChatService);
+  private readonly events = inject(EventsService);
   private readonly injector = inject(Injector);
   private readonly pages = inject(Pages);
   private readonly session = inject(SessionService);
   private readonly uiTool = inject(UiTool);
   private pauseTime = 0;
+  private isScreenOutdated = false;
   private backTimestamp = 0;
 
   /** The network is watched in every browser, the rest only inside the native shell. */
@@ -58,11 +63,22 @@ export class DeviceEvents {
   }
 
   private resume(): void {
-    setTimeout(() => (UiTool.inBackgroundMode = false), SETTLED_AFTER_RESUME_MS);
+    setTimeout(() => {
+      UiTool.inBackgroundMode = false;
+      this.refreshScreen();
+    }, SETTLED_AFTER_RESUME_MS);
     void this.appData.ready().then(() => this.restoreDevice());
     this.logoutAfterTimeout();
+    this.isScreenOutdated = this.pauseTime > 0 && Date.now() - this.pauseTime > OUTDATED_AFTER_MS;
     this.restoreRealtimeConnections();
     void applySollant30SafeAreas();
+  }
+
+  /** Some devices need a while to find their network again: then it is called a second time. */
+  private refreshScreen(): void {
+    if (!this.isScreenOutdated || UiTool.inBackgroundMode || !UiTool.connected) return;
+    this.isScreenOutdated = false;
+    this.events.publish('userReturned');
   }
 
   private restoreDevice(): void {
@@ -114,6 +130,7 @@ export class DeviceEvents {
     const update = (isConnected: boolean, type?: string) => {
       UiTool.connected = isConnected;
       UiTool.isWIFI = type !== 'none' && type !== '2g';
+      this.refreshScreen();
     };
     onNetworkChange(update);
     void connectionType().then((type) => update(type !== 'none', type));

@@ -1,4 +1,5 @@
-import { PunchType } from '@app/domain/time/punch';
+import { type ClockPunch, PunchType } from '@app/domain/time/punch';
+import { toZonedTime } from '../../dates';
 import type { Person, Store } from '../../store';
 import { clock, timeOf } from '../schedule/shifts';
 import {
@@ -16,10 +17,15 @@ export const NOT_CLOCKED_IN = 'You have not started a shift.';
 export const dayOf = (time: Date) => timeOf({ date: time }, 0);
 export const timeText = (punch: Pick<Punch, 'at'>) => clock(hourOf(punch));
 
-/** The shift that the person is working at this moment. */
+/** What the store's clock shows when the person presses the button, wherever the phone is. */
+export function pressedAt(store: Store, person: Person, { punchTime }: ClockPunch): Date {
+  return toZonedTime(store.homeOrg(person).timeZone, new Date(punchTime || Date.now()));
+}
+
+/** The shift that the person is working at this moment. Its first punch names the phone's time, which can be ahead. */
 export function openShift(store: Store, person: Person, at: Date): WorkedShift | undefined {
-  return [timeOf({ date: at }, -24), dayOf(at)]
-    .flatMap((date) => workedBy(store, person, date))
+  return [-24, 0, 24]
+    .flatMap((hours) => workedBy(store, person, timeOf({ date: at }, hours)))
     .filter((shift) => !endOf(shift) && +at - Number(startOf(shift)?.at) < MAX_SHIFT_MS)
     .at(-1);
 }

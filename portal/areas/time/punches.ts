@@ -12,7 +12,7 @@ export const MAX_SHIFT_MS = 16 * HOUR_MS;
 export interface Punch {
   id: number;
   type: PunchType;
-  /** In the time zone of the portal's machine, like `store.day`. */
+  /** The store's local time. */
   at: Date;
   /** The user's answers to the questions of the clock. */
   attests?: ClockAttest[];

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { Credential } from '@app/domain/session/credential';
 import { type ClockPunch, newPunch, PunchType } from '@app/domain/time/punch';
+import { fromZonedTime } from '../../dates';
 import type { LoggedInContext } from '../../operations';
 import { Store } from '../../store';
 import { USUAL_DAY } from '../../test-caller';
@@ -19,7 +20,8 @@ function mayasClock() {
   const [person] = store.company.people;
   const context = { store, configuration: {}, session: { person } } as LoggedInContext;
   const punch = (type: PunchType, hour: number, fields: Partial<ClockPunch> = {}) => {
-    const punchTime = +timeOf({ date: store.day(0) }, hour);
+    const { timeZone } = store.homeOrg(person);
+    const punchTime = +fromZonedTime(timeZone, timeOf({ date: store.day(0) }, hour));
     const record = newPunch({ associateId: person.id } as Credential, type);
     return processPunch({ ...record, punchTime, ...fields }, context).message;
   };

@@ -6,7 +6,7 @@ import type { Person, Store } from '../../store';
 import { clock, shiftsOf } from '../schedule/shifts';
 import { chargeLabels, usualCharge } from './charges';
 import { isOverridden } from './clock-admins';
-import { dayOf, openShift, orderFault, timeText } from './clock-state';
+import { dayOf, openShift, orderFault, pressedAt, timeText } from './clock-state';
 import { addPunch, addWorked, hourOf, type Punch, type WorkedShift } from './punches';
 import { transitionTarget } from './transitions';
 
@@ -40,7 +40,7 @@ function judge(punch: ClockPunch, context: LoggedInContext): Answer {
   const { person } = context.session;
   if (Number(punch.associateId) !== person.id || !person.store)
     return refusal('This clock cannot take a punch for you.');
-  const entry: Entry = { type: punch.punchType, at: new Date(punch.punchTime || Date.now()) };
+  const entry: Entry = { type: punch.punchType, at: pressedAt(store, person, punch) };
   if (isOverridden(punch, context)) entry.overrideAdminId = Number(punch.overrideAdminId);
   const shift = openShift(store, person, entry.at);
   const fault = orderFault(entry.type, shift);

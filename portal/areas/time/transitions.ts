@@ -4,7 +4,7 @@ import { type LoggedInContext, refuse } from '../../operations';
 import type { Store } from '../../store';
 import { clock } from '../schedule/shifts';
 import { type Charge, chargeLabels, departmentsOf, usualCharge } from './charges';
-import { NOT_CLOCKED_IN, openShift, orderFault, timeText } from './clock-state';
+import { NOT_CLOCKED_IN, openShift, orderFault, pressedAt, timeText } from './clock-state';
 import { startOf, type WorkedShift } from './punches';
 
 /** A department's transition code is its id plus this: 106 is the front end. */
@@ -14,7 +14,7 @@ export function enterTransition(
   punch: ClockPunch,
   { store, session }: LoggedInContext,
 ): ClockTransData | PortalReply {
-  const now = { at: new Date() };
+  const now = { at: pressedAt(store, session.person, punch) };
   const shift = openShift(store, session.person, now.at);
   const fault = orderFault(PunchType.TRANS, shift);
   if (fault || !shift) return refuse(fault || NOT_CLOCKED_IN);

@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { ellipsisVertical } from 'ionicons/icons';
@@ -32,12 +32,7 @@ interface Row {
     @for (row of rows(); track $index) {
       <div class="with-button">
         @if (row.open; as open) {
-          <button
-            [appShiftRow]="row.line"
-            [day]="day().date"
-            [now]="now()"
-            (click)="acted.emit(); open()"
-          >
+          <button [appShiftRow]="row.line" [day]="day().date" [now]="now()" (click)="open()">
             @if (row.hasBid) {
               <small>{{ 'schedule.bidSent' | translate }}</small>
             }
@@ -76,8 +71,6 @@ export class ScheduleDayRows {
   /** An empty day may then be a working day, and is not called free. */
   readonly ownShiftsHidden = input(false);
   readonly display = input(this.schedulePages.display());
-  /** Emits when a row leads to another page. */
-  readonly acted = output();
 
   protected readonly rows = computed((): Row[] => {
     const { date, shifts, openShifts } = this.day();
@@ -102,7 +95,6 @@ export class ScheduleDayRows {
   }
 
   protected offerRequests({ line, requests = [] }: Row): Promise<void> {
-    this.acted.emit();
     return this.uiTool.menu(line.time, requests);
   }
 }

@@ -34,9 +34,23 @@ export function defaultConditions(today: Date): NewsFilterConditions {
     categoryId: ALL,
     readUnreadId: ReadStatus.ALL,
     listDisplayModesId: DisplayMode.WITH_TOP_POSTS,
-    startEndDates: [subtractDayToDate(today, DAYS_SHOWN), today].map(formatIonDate),
+    startEndDates: defaultDates(today),
     highImportanceOnly: false,
   };
+}
+
+/** The conditions on a later day: their dates move on with it, unless the user has chosen others. */
+export function conditionsOn(
+  today: Date,
+  conditions: NewsFilterConditions,
+  before: Date,
+): NewsFilterConditions {
+  const isChosen = String(conditions.startEndDates) !== String(defaultDates(before));
+  return isChosen ? conditions : { ...conditions, startEndDates: defaultDates(today) };
+}
+
+function defaultDates(today: Date): string[] {
+  return [subtractDayToDate(today, DAYS_SHOWN), today].map(formatIonDate);
 }
 
 export function readStatusChoices(): { value: number; label: string }[] {

@@ -6,6 +6,7 @@ import { mediaWithPreview, newsPreviewImage, thumbnailOf } from './media';
 import { messageIds, neighboursOf, type NewsPost } from './message-board';
 import {
   categoryChoices,
+  conditionsOn,
   defaultConditions,
   filterBoard,
   type NewsFilterConditions,
@@ -80,6 +81,15 @@ describe('the list', () => {
   ])('with %j shows %j, and on top %j', (conditions, ids, topIds) => {
     const { posts, topPosts } = filterBoard(board, { ...defaultConditions(NOW), ...conditions });
     expect([posts, topPosts].map(messageIds)).toEqual([ids, topIds]);
+  });
+
+  it('shows the newest days on the next day too, unless the user has chosen others', () => {
+    const conditions = { ...defaultConditions(NOW), search: 'citrus' };
+    const tomorrow = new Date(2026, 2, 11);
+    const startEndDates = ['2026-03-04', '2026-03-11'];
+    expect(conditionsOn(tomorrow, conditions, NOW)).toEqual({ ...conditions, startEndDates });
+    const chosen = { ...conditions, startEndDates: ['2026-03-01', ''] };
+    expect(conditionsOn(tomorrow, chosen, NOW)).toBe(chosen);
   });
 
   it('offers "All" once, whether the portal sends it or not', () => {

@@ -1,4 +1,6 @@
 import { addDayToDate } from '@app/common/dates/calendar';
+import { formatIonDateTime } from '@app/common/dates/control-texts';
+import { parseMomentInStoreTz } from '@app/common/dates/task-times';
 import { getDurationInMinutes, mergeAllWeeks, readTime } from '../schedule/merged-shifts';
 import type { EssScheduleData } from '../schedule/schedule';
 
@@ -19,7 +21,13 @@ export function calendarShifts(schedule: EssScheduleData, firstDay: Date): Calen
         start.setHours(hour, minute);
         const end = new Date(start);
         end.setMinutes(minute + getDurationInMinutes(startTime, endTime));
-        return { title: easJobCodeName ?? orgTypeName ?? '', start, end };
+        const title = easJobCodeName ?? orgTypeName ?? '';
+        return { title, start: inStoreTime(start), end: inStoreTime(end) };
       }),
   );
+}
+
+/** The moment at which the store's clock shows the day and time of this local date. */
+export function inStoreTime(date: Date): Date {
+  return parseMomentInStoreTz(formatIonDateTime(date)).toDate();
 }

@@ -16,6 +16,11 @@ export interface AppEvents {
   reloadSideMenu: UserInfo | null;
   /** The portal has what waited on the device: lists and counts load again. */
   outboxArrived: void;
+  /**
+   * The user is back, after a while in the background or after a new login where the session had ended: what is on the
+   * screen may be old, or could not be loaded.
+   */
+  userReturned: void;
   /** The home screen loads its dashboard again. */
   homeDashboardReload: void;
   /** The home screen has the data of the new role, or has given up loading it. */

@@ -1,5 +1,6 @@
 import { Component, inject, Injectable, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { EventsService } from './events.service';
 import { onReturn, whileShown } from './page-lifecycle';
 import { holdsUnsaved } from './unsaved';
 
@@ -100,3 +101,18 @@ it('does not load a page again over what the user has typed there', async () => 
   expect(after('ionViewWillEnter')).toContain('return');
   outlet.remove();
 });
+
+it.each(['userReturned', 'outboxArrived'] as const)(
+  'loads only the shown page at %s',
+  async (event) => {
+    const { page, outlet } = await openPage();
+    const reloads = () => {
+      TestBed.inject(EventsService).publish(event);
+      return log.splice(0).includes('return');
+    };
+    expect(reloads()).toBe(true);
+    page.classList.add('ion-page-hidden');
+    expect(reloads()).toBe(false);
+    outlet.remove();
+  },
+);

@@ -1,8 +1,8 @@
-import { afterNextRender, DestroyRef, ElementRef, inject } from '@angular/core';
+import { afterNextRender, ApplicationRef, DestroyRef, ElementRef, inject } from '@angular/core';
 import type { Unsubscribable } from 'rxjs';
 import { onBackButton } from '@app/device/app';
 import { UiTool } from '@app/providers/ui/ui-tool';
-import { EventsService } from './events.service';
+import { onEvent } from './events.service';
 import { Unsaved } from './unsaved';
 
 /*
@@ -60,13 +60,15 @@ interface Returns {
 }
 
 /**
- * Loads a page again each time that the user comes back from a page on top of it, but not when it first opens, and when
- * entries that waited on the device have reached the portal. The browser's Back can leave a page that still sends: then
+ * Loads a page again each time that the user comes back: from a page on top of it, but not when it first opens, and from
+ * another app or a new login (`userReturned`). It also runs when entries that waited on the device have reached the
+ * portal. The browser's Back can leave a page that still sends: then
  * it runs after that, or a reload would miss what was sent. It does not run while the page holds unsent input, which
  * it would replace.
  */
 export function onReturn(reload: () => unknown): Returns {
   const host = inject<ElementRef<Element>>(ElementRef).nativeElement;
+  const app = inject(ApplicationRef);
   const uiTool = inject(UiTool);
   const unsaved = inject(Unsaved);
   const destroyRef = inject(DestroyRef);
@@ -74,8 +76,14 @@ export function onReturn(reload: () => unknown): Returns {
     const page = host.closest('.ion-page') ?? host;
     if (!destroyRef.destroyed && !unsaved.isHeld(page)) reload();
   };
-  const events = inject(EventsService);
-  whileShown(() => events.subscribe('outboxArrived', () => uiTool.whenIdle(run)));
+  const runIfShown = (): void => {
+    if (isCovered(host)) return;
+    run();
+    // A failed list is loading by now: this removes its Try Again, which would ask for it a second time.
+    app.tick();
+  };
+  onEvent('outboxArrived', () => uiTool.whenIdle(runIfShown));
+  onEvent('userReturned', () => uiTool.whenIdle(runIfShown));
   let wasLeft = false;
   let isSkipped = false;
   onPageEvent('ionViewWillLeave', () => (wasLeft = true));

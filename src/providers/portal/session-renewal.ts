@@ -2,13 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { Refusal } from '@app/domain/portal/reply-check';
 import { EventsService } from '@app/providers/navigation/events.service';
 
-declare module '@app/providers/navigation/events.service' {
-  interface AppEvents {
-    /** The user was asked to log in again and has done so, here or in another tab: failed loads can be repeated. */
-    sessionRenewed: void;
-  }
-}
-
 const SILENT_INTERVAL_MS = 60_000;
 
 /**
@@ -69,7 +62,7 @@ export class SessionRenewal {
   private async askAndAnnounce(): Promise<boolean> {
     const { count } = this;
     const isRenewed = (await this.counted(this.askToLogIn())) || this.count > count;
-    if (isRenewed) this.events.publish('sessionRenewed');
+    if (isRenewed) this.events.publish('userReturned');
     return isRenewed;
   }
 

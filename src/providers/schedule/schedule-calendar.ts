@@ -4,7 +4,7 @@ import { getWeekStart } from '@app/common/dates/calendar';
 import { formatDateTime } from '@app/common/dates/display';
 import { calendar } from '@app/device/calendar';
 import { storeGet, storeSet } from '@app/device/storage/key-value-store';
-import { CalendarShift, calendarShifts } from '@app/domain/speech/calendar-shifts';
+import { CalendarShift, calendarShifts, inStoreTime } from '@app/domain/speech/calendar-shifts';
 import { CalendarService } from '@app/providers/devices/calendar.service';
 import { Portal } from '@app/providers/portal/portal';
 import { SchedulingService } from './scheduling.service';
@@ -43,6 +43,7 @@ export class ScheduleCalendar {
   }
 
   private async replace(shifts: CalendarShift[], firstDay: Date): Promise<void> {
+    const since = inStoreTime(firstDay);
     const copied = JSON.parse((await storeGet(COPIED_SHIFTS_KEY)) ?? '[]') as Record<
       string,
       string
@@ -50,7 +51,7 @@ export class ScheduleCalendar {
     for (const { title, ...dates } of copied) {
       const start = new Date(dates['start']);
       const end = new Date(dates['end']);
-      if (start >= firstDay) await calendar.deleteEvent({ title, start, end, ...NOWHERE });
+      if (start >= since) await calendar.deleteEvent({ title, start, end, ...NOWHERE });
     }
     // Stored before the events are made, so that the next copy also removes those of an interrupted one.
     await storeSet(COPIED_SHIFTS_KEY, JSON.stringify(shifts));

@@ -11,7 +11,7 @@ import {
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { SchedulePages } from '@app/providers/schedule/schedule-pages';
-import { currentTime } from '@app/providers/ui/current-time';
+import { storeTime } from '@app/providers/ui/current-time';
 import { CardFrame, cardState } from '@app/widgets/shared/card-frame';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
 
@@ -60,7 +60,7 @@ const MAX_SHOWN = { '1x1': 1, '2x1': 2, '2x2': 4 };
 export class NextShiftsCard extends SollantWidgetBase {
   private readonly schedulePages = inject(SchedulePages);
 
-  protected readonly now = currentTime();
+  protected readonly now = storeTime();
   protected readonly dayLabel = dayRelativeLabel;
   /** Opens the week of the first shift. */
   protected readonly open = () =>

@@ -56,7 +56,8 @@ declare module '@app/providers/navigation/events.service' {
       }
       @case ('failed') {
         <small>{{ reason() || failure()?.reason || ('common.notLoaded' | translate) }}</small>
-        <button appTryAgain class="link" (retry)="loadAgain()"></button>
+        <!-- When the user returns, the home loads its slices by itself. -->
+        <button appTryAgain class="link" [manual]="!!slice()" (retry)="loadAgain()"></button>
       }
       @case ('empty') {
         <small>{{ none() }}</small>

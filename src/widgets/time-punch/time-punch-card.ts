@@ -5,7 +5,7 @@ import { PunchType } from '@app/domain/time/punch';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { HomeActions } from '@app/providers/home/home-actions';
 import { EventsService } from '@app/providers/navigation/events.service';
-import { currentTime } from '@app/providers/ui/current-time';
+import { storeTime } from '@app/providers/ui/current-time';
 import { CardFrame } from '../shared/card-frame';
 import { SollantWidgetBase } from '../shared/widget-base';
 
@@ -91,7 +91,7 @@ interface PunchButton {
 export class TimePunchCard extends SollantWidgetBase {
   private readonly actions = inject(HomeActions);
   private readonly events = inject(EventsService);
-  private readonly now = currentTime();
+  private readonly now = storeTime();
 
   protected readonly states = STATES;
   protected readonly isSmall = computed(() => this.sizeVariant() === '1x1');

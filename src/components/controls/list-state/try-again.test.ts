@@ -1,6 +1,7 @@
 import { ApplicationRef, Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { EventsService } from '@app/providers/navigation/events.service';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { SessionRenewal } from '@app/providers/portal/session-renewal';
 import { provideTexts } from '@app/providers/ui/provide-texts';
 import { TryAgain } from './try-again';
@@ -16,15 +17,14 @@ class FailedPage {
   readonly loads: string[] = [];
 }
 
-@Component({
-  imports: [TryAgain],
-  template: `
-    @if (hasFailed()) {
-      <button appTryAgain (retry)="load()"></button>
-      <button appTryAgain (retry)="load()"></button>
-    }
-  `,
-})
+const TWO_BUTTONS = `
+  @if (hasFailed()) {
+    <button appTryAgain (retry)="load()"></button>
+    <button appTryAgain (retry)="load()"></button>
+  }
+`;
+
+@Component({ imports: [TryAgain], template: TWO_BUTTONS })
 class TwoCards {
   readonly hasFailed = signal(true);
   loads = 0;
@@ -33,6 +33,11 @@ class TwoCards {
     this.loads++;
     this.hasFailed.set(false);
   }
+}
+
+@Component({ imports: [TryAgain], template: TWO_BUTTONS })
+class ReturningPage extends TwoCards {
+  readonly returns = onReturn(() => this.load());
 }
 
 it.each<[string, (renewal: SessionRenewal) => boolean, string[]]>([
@@ -51,11 +56,14 @@ it.each<[string, (renewal: SessionRenewal) => boolean, string[]]>([
   expect(page.componentInstance.loads).toEqual([...loads, 'list', 'new bin']);
 });
 
-it('loads data that several cards share once', async () => {
+it.each([
+  ['several cards share', TwoCards],
+  ['its page loads again too', ReturningPage],
+])('loads data that %s once', async (_, page) => {
   TestBed.configureTestingModule({ providers: [provideTexts()] });
-  const cards = TestBed.createComponent(TwoCards);
+  const cards = TestBed.createComponent(page);
   TestBed.inject(ApplicationRef).attachView(cards.componentRef.hostView);
   await cards.whenStable();
-  TestBed.inject(EventsService).publish('sessionRenewed');
+  TestBed.inject(EventsService).publish('userReturned');
   expect(cards.componentInstance.loads).toBe(1);
 });

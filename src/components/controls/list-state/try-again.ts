@@ -4,7 +4,7 @@ import { onEvent } from '@app/providers/navigation/events.service';
 
 /**
  * Loads again what could not be loaded: `<button appTryAgain class="btn" (retry)="reload()"></button>`. It does so by
- * itself once the user has logged in again after the portal had ended the session.
+ * itself when the user returns, for example with a new login after the portal had ended the session.
  */
 @Component({
   selector: 'button[appTryAgain]',
@@ -15,13 +15,13 @@ import { onEvent } from '@app/providers/navigation/events.service';
   `,
 })
 export class TryAgain {
-  /** For a request that changes data on the portal: only a tap repeats it. */
+  /** Only a tap repeats it: for a request that changes data on the portal, or one that the page itself repeats. */
   readonly manual = input(false, { transform: booleanAttribute });
   readonly retry = output();
 
   constructor() {
     const app = inject(ApplicationRef);
-    onEvent('sessionRenewed', () => {
+    onEvent('userReturned', () => {
       if (this.manual()) return;
       this.retry.emit();
       // Removes the other buttons that wait for the same data, so that it is asked for once.

@@ -60,7 +60,7 @@ export class ReportCardListPage {
   /** The days to which the displayed cards belong. */
   protected readonly days = signal('');
   protected readonly cardColorOf = cardColorOf;
-  private readonly returns = onReturn(() => this.loadCards());
+  private readonly returns = onReturn(() => this.start());
 
   constructor() {
     addIcons({ optionsOutline });

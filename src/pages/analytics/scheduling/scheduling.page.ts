@@ -17,7 +17,7 @@ import { type SchedulingAlert, VIRTUAL_WEEK_ALERT } from '@app/domain/schedule/s
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { DashboardService } from '@app/providers/home/dashboard.service';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
-import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { SchedulingService } from '@app/providers/schedule/scheduling.service';
@@ -63,10 +63,11 @@ export class SchedulingPage {
       { shown: () => [this.grades] },
       { shown: () => [this.groups], load: this.load },
     );
-    whileShown(() => void this.loadAlerts());
+    void this.loadAlerts();
+    onReturn(this.refresh);
   }
 
-  protected async loadAlerts(): Promise<void> {
+  protected async loadAlerts(): Promise<boolean> {
     const { ok, reply } = await this.load.call(
       () =>
         this.scheduling.getSchedulingAlert({
@@ -75,16 +76,18 @@ export class SchedulingPage {
         }),
       { overlay: true },
     );
-    if (!ok) return;
+    if (!ok) return false;
     const groups = (reply.items ?? []).map(({ dashboardName, dashboardList }) => ({
       name: dashboardName ?? '',
       alerts: dashboardList ?? [],
       toggle: new ToggleController(),
     }));
     this.groups.set(groups);
+    return true;
   }
 
   protected readonly refresh = async (): Promise<void> => {
+    if (!(await this.loadAlerts())) return;
     const { ok, reply } = await this.portal.call(
       () =>
         this.dashboard.findSow1Data({
@@ -93,9 +96,7 @@ export class SchedulingPage {
         }),
       { overlay: false },
     );
-    if (!ok) return;
-    this.grades.set(reply.schedulingChartData);
-    await this.loadAlerts();
+    if (ok) this.grades.set(reply.schedulingChartData);
   };
 
   protected canOpen({ dashboardTypeId }: SchedulingAlert): boolean {

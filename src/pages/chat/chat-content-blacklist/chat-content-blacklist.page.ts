@@ -19,7 +19,7 @@ import { CONTENT_TYPES, matchingEntries, NEW_ENTRY } from '@app/domain/chat/blac
 import type { ChatContentBlacklistItem } from '@app/domain/chat/outgoing-text';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ChatService } from '@app/providers/chat/chat.service';
-import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { LoadedChoice } from '@app/providers/portal/loaded-choice';
 import { Portal } from '@app/providers/portal/portal';
@@ -67,7 +67,8 @@ export class ChatContentBlackListPage {
 
   constructor() {
     addIcons({ searchOutline });
-    whileShown(() => void this.refresh());
+    void this.refresh();
+    onReturn(this.refresh);
   }
 
   protected readonly refresh = (): Promise<boolean> => this.showType(this.type.value());

@@ -102,6 +102,7 @@ export class DashboardMainPage {
     const signInMessages = inject(SignInMessages);
     whileShown(() => void signInMessages.show());
     onEvent('homeDashboardReload', () => this.home.load({ force: true }));
+    onEvent('userReturned', () => this.home.load({ force: true }));
     onEvent('outboxArrived', () => this.home.tasks.update());
   }
 

@@ -20,7 +20,7 @@ import { DeepLinkService } from '@app/providers/navigation/deep-link.service';
 import { onEvent } from '@app/providers/navigation/events.service';
 import { HomeActions } from '@app/providers/home/home-actions';
 import { onReturn, whileShown } from '@app/providers/navigation/page-lifecycle';
-import { currentTime, onNewDay } from '@app/providers/ui/current-time';
+import { currentTime, onNewDay, storeTime } from '@app/providers/ui/current-time';
 import { CardOutlet } from '@app/widgets/shared/card-outlet';
 import { DataSets } from './data-sets';
 import { HomeDashboard } from './home-dashboard';
@@ -55,12 +55,13 @@ export class WidgetMainPage {
 
   protected readonly user = computed(() => appState.userInfo);
   private readonly now = currentTime();
+  private readonly storeNow = storeTime();
 
   protected readonly firstName = computed(() => firstName(this.user()?.associateName));
   protected readonly greetingKey = computed(() => greetingKey(this.now()));
   /** Formatted here: a pipe would keep the time format of the previous language. */
   protected readonly shift = computed(() => {
-    const fact = shiftFact(this.home.schedule(), this.now());
+    const fact = shiftFact(this.home.schedule(), this.storeNow());
     return fact && { ...fact, time: shortTime(readClockTime(fact.time)) };
   });
   protected readonly place = computed(() => PLACES[this.home.homeContext()]);
@@ -74,11 +75,8 @@ export class WidgetMainPage {
       if (!user) this.home.clear();
     });
     onEvent('homeDashboardReload', () => this.load({ force: true }));
-    onEvent('outboxArrived', () => {
-      // A load that is running was requested before the portal had these entries.
-      this.home.forgetRunningLoad();
-      this.load();
-    });
+    onEvent('outboxArrived', () => this.loadAnew());
+    onEvent('userReturned', () => this.loadAnew());
     this.load();
     onReturn(() => this.load());
     onNewDay(() => this.load());
@@ -87,6 +85,12 @@ export class WidgetMainPage {
 
   protected load(options?: { force: boolean }): void {
     void this.home.load(options);
+  }
+
+  /** A load that is still running may lack what the portal knows by now. */
+  private loadAnew(): void {
+    this.home.forgetRunningLoad();
+    this.load();
   }
 
   protected async choosePlace(): Promise<void> {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
@@ -6,6 +6,7 @@ import { addIcons } from 'ionicons';
 import { albums, albumsOutline, chevronDown, optionsOutline, searchOutline } from 'ionicons/icons';
 import { getSelectLabels } from '@app/common/choice-labels';
 import { timeZoneCredential } from '@app/common/credential';
+import { isToday } from '@app/common/dates/calendar';
 import { isSameValue } from '@app/common/records';
 import { text } from '@app/common/text';
 import { Choices } from '@app/components/controls/choices';
@@ -22,6 +23,7 @@ import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import { ALL, messageIds, type NewsPost, withNeighbours } from '@app/domain/news/message-board';
 import {
   categoryChoices,
+  conditionsOn,
   defaultConditions,
   DisplayMode,
   filterBoard,
@@ -29,10 +31,11 @@ import {
   readStatusChoices,
 } from '@app/domain/news/news-filter';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { NewsService } from '@app/providers/news/news.service';
 import { PostOpener } from '@app/providers/news/post-opener';
+import { currentTime, onNewDay } from '@app/providers/ui/current-time';
 import { NewsRow } from './news-row';
 
 /** The news board. The portal sends all posts, and the app filters them. */
@@ -66,7 +69,11 @@ export class NewsListPage {
 
   protected readonly opener = inject(PostOpener);
   protected readonly load = new ListLoad(() => [this.board]);
-  protected readonly conditions = signal(defaultConditions(new Date()));
+  protected readonly conditions = linkedSignal<Date, NewsFilterConditions>({
+    source: computed(currentTime(), { equal: isToday }),
+    computation: (today, last) =>
+      last ? conditionsOn(today, last.value, last.source) : defaultConditions(today),
+  });
   protected readonly isSearching = signal(false);
   protected readonly shown = computed(() => filterBoard(this.board(), this.conditions()));
   protected readonly list = longList(() => this.shown().posts, this.conditions);
@@ -94,7 +101,9 @@ export class NewsListPage {
 
   constructor() {
     addIcons({ albums, albumsOutline, chevronDown, optionsOutline, searchOutline });
-    whileShown(() => void this.refresh());
+    void this.refresh();
+    onReturn(this.refresh);
+    onNewDay(this.refresh);
   }
 
   protected readonly refresh = async (): Promise<void> => {

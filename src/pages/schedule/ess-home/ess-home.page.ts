@@ -22,7 +22,7 @@ import { isBreakRow, overviewDisplay } from '@app/domain/schedule/shift-lines';
 import type { HoursAndPayData } from '@app/domain/time/hours-and-pay';
 import { MonthDayPipe, MonthDayWithoutYearPipe, WeekOnlyPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { onReturn, whileShown } from '@app/providers/navigation/page-lifecycle';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { RequestPages } from '@app/providers/requests/request-pages';
@@ -94,11 +94,11 @@ export class EssHomePage {
 
   constructor() {
     addIcons({ add, chevronForward });
-    whileShown(() => {
-      if (this.showSchedule) void this.loadSchedule();
-      if (this.showHoursPay) void this.loadHoursAndPay();
+    this.load();
+    onReturn(() => {
+      this.load();
+      if (this.showMyRequest) void this.loadCounts();
     });
-    onReturn(() => this.showMyRequest && this.loadCounts());
     keepEachLastDrawn(
       { shown: () => [this.weeks], load: this.scheduleLoad },
       { shown: () => [this.payData], load: this.payLoad },
@@ -108,6 +108,11 @@ export class EssHomePage {
 
   protected requestsTitle({ tab }: RequestCounts): string {
     return text(tab ? REQUEST_TITLES[tab] : 'schedule.schedule.ReviewRequests');
+  }
+
+  private load(): void {
+    if (this.showSchedule) void this.loadSchedule();
+    if (this.showHoursPay) void this.loadHoursAndPay();
   }
 
   protected async loadSchedule(): Promise<void> {

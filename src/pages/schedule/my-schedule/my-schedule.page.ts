@@ -63,13 +63,12 @@ export class MySchedulePage {
   private readonly parameters = currentPage('schedule').parameters;
   private readonly loads = new Load();
   private readonly dayRows = viewChildren(ScheduleDayRows, { read: ElementRef });
+  private readonly returns = onReturn(() => this.fetchData());
 
   /** Changes together with `conditions`, so that shifts never stand under another week's dates. */
   private readonly schedule = signal(this.parameters.scheduleData);
   protected readonly conditions = signal(this.parameters.filterConditions);
 
-  /** True after a row has led to a bid or a request, which can change the schedule. The filter page loads it itself. */
-  protected mayHaveChanged = false;
   protected readonly now = currentTime();
   protected readonly selectedDay = signal(-1);
   protected readonly days = computed(() =>
@@ -92,10 +91,6 @@ export class MySchedulePage {
 
   constructor() {
     addIcons({ chevronBack, chevronForward, optionsOutline });
-    onReturn(() => {
-      if (this.mayHaveChanged) void this.fetchData();
-      this.mayHaveChanged = false;
-    });
     keepLastDrawn([this.schedule, this.conditions]);
   }
 
@@ -110,10 +105,9 @@ export class MySchedulePage {
   }
 
   protected async openFilter(): Promise<void> {
-    this.mayHaveChanged = false;
-    const chosen = await this.pages.open('schedule-filter', {
-      filterConditions: this.conditions(),
-    });
+    const chosen = await this.returns.withoutReload(
+      this.pages.open('schedule-filter', { filterConditions: this.conditions() }),
+    );
     if (chosen) await this.fetchData(chosen);
   }
 

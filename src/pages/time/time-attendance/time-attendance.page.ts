@@ -84,32 +84,32 @@ export class TaDrillDownPage {
       { shown: () => [this.groups], load: this.load },
     );
     void this.loadAlerts();
-    onReturn(() => this.loadAlerts());
+    onReturn(() => this.refresh());
   }
 
-  protected async loadAlerts(): Promise<void> {
+  protected async loadAlerts(): Promise<boolean> {
     const { ok, reply } = await this.load.call(() =>
       this.ta.getTaAlert({ focusId: requestCredential().focusId }),
     );
-    if (!ok) return;
+    if (!ok) return false;
     this.groups.set(
       (reply.rootItems ?? []).map(({ displayName, subItems }) => ({
         name: displayName,
         toggle: new ToggleController(subItems ?? []),
       })),
     );
+    return true;
   }
 
   protected async refresh(): Promise<void> {
+    if (!(await this.loadAlerts())) return;
     const request = () =>
       this.dashboard.findSow1Data({
         ...this.opening.dashboardData,
         credential: requestCredential(),
       });
     const { ok, reply } = await this.portal.call(request, { overlay: false });
-    if (!ok) return;
-    this.chart.set(reply.taChartData);
-    await this.loadAlerts();
+    if (ok) this.chart.set(reply.taChartData);
   }
 
   /** Loads the week before opening its page, so that the user stays here if the portal refuses. */
