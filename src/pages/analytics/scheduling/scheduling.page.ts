@@ -87,14 +87,15 @@ export class SchedulingPage {
   }
 
   protected readonly refresh = async (): Promise<void> => {
-    if (!(await this.loadAlerts())) return;
+    // One error is enough where neither comes.
+    const silent = !(await this.loadAlerts());
     const { ok, reply } = await this.portal.call(
       () =>
         this.dashboard.findSow1Data({
           ...this.parameters.dashboardData,
           credential: requestCredential(),
         }),
-      { overlay: false },
+      { overlay: false, silent },
     );
     if (ok) this.grades.set(reply.schedulingChartData);
   };

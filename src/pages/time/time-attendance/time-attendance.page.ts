@@ -102,13 +102,14 @@ export class TaDrillDownPage {
   }
 
   protected async refresh(): Promise<void> {
-    if (!(await this.loadAlerts())) return;
+    // One error is enough where neither comes.
+    const silent = !(await this.loadAlerts());
     const request = () =>
       this.dashboard.findSow1Data({
         ...this.opening.dashboardData,
         credential: requestCredential(),
       });
-    const { ok, reply } = await this.portal.call(request, { overlay: false });
+    const { ok, reply } = await this.portal.call(request, { overlay: false, silent });
     if (ok) this.chart.set(reply.taChartData);
   }
 
