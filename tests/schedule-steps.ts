@@ -96,6 +96,17 @@ export async function readAgain(page: Page): Promise<string> {
   return screen(page).locator('ion-content > .rows').innerText();
 }
 
+/** Begins a request about an associate's own shift. */
+export async function askFor(page: Page, shift: Shift, kind: string): Promise<void> {
+  const day = screen(page)
+    .locator('.with-button')
+    .filter({ hasText: rowOf(shift) });
+  await day.getByRole('button', { name: /^New request/ }).click();
+  const sheet = page.locator('ion-modal');
+  await sheet.getByRole('button', { name: kind, exact: true }).click();
+  await sheet.waitFor({ state: 'detached' });
+}
+
 export async function openShift(page: Page, shift: Shift): Promise<void> {
   await tap(page, rowOf(shift));
   await page.waitForURL('**/master-schedule-details;*');

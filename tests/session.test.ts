@@ -148,7 +148,7 @@ describe('a session', () => {
     ]) {
       await alert.getByText(text).waitFor();
       await alert.getByRole('textbox').fill(password);
-      await alert.getByRole('button', { name: 'Login' }).click();
+      await alert.getByRole('textbox').press('Enter');
     }
     await alert.waitFor({ state: 'detached' });
     await otherAlert.waitFor({ state: 'detached' });

@@ -9,6 +9,7 @@ import { useApp } from './app';
 import {
   allowAll,
   answer,
+  askFor,
   canWork,
   openOwnWeek,
   openWeek,
@@ -31,15 +32,6 @@ describe('an exchange that associates ask for', () => {
   const sheet = (page: Page) => page.locator('ion-modal');
   const asked = () => app.portal.store.records(requests).map(({ shift }) => shift?.id);
 
-  async function ask(page: Page, shift: Shift, kind: RegExp): Promise<void> {
-    const day = screen(page)
-      .locator('.with-button')
-      .filter({ hasText: rowOf(shift) });
-    await day.getByRole('button', { name: /^(New request|Nueva solicitud)/ }).click();
-    await sheet(page).getByRole('button', { name: kind }).click();
-    await sheet(page).waitFor({ state: 'detached' });
-  }
-
   it('swaps two shifts once the colleague and the supervisor agree', async () => {
     const ana = await openOwnWeek(app, ANA);
     const [own, theirs] = shiftsNextWeek(app, ANA)
@@ -48,7 +40,7 @@ describe('an exchange that associates ask for', () => {
       .find(
         ([one, other]) => canWork(app, MAYA, one, other) && canWork(app, ANA, other, one),
       ) as Shift[];
-    await ask(ana, own, /^Swap$/);
+    await askFor(ana, own, 'Swap');
     await ana.waitForURL('**/master-swap;*');
     await see(ana, '8h · Maple Street Front end');
     await tap(ana, 'Next');
@@ -78,9 +70,10 @@ describe('an exchange that associates ask for', () => {
     await screen(grace).getByRole('button', { name: /Swap/ }).first().click();
     await screen(grace).getByRole('radio', { name: /Ruiz/ }).first().check();
     await idle(grace);
-    await allowAll(grace);
     await tap(grace, 'Approve');
     await grace.locator('app-request-decision').waitFor();
+    // On some weekdays, the swap gives Maya more than 40 hours.
+    await allowAll(grace);
     await screen(grace).locator('.submit').click();
     await grace.getByText('Successfully Approved').waitFor();
 

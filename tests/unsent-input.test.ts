@@ -1,5 +1,6 @@
 import type { Locator, Page } from 'playwright-core';
 import { describe, expect, it, vi } from 'vitest';
+import type { Shift } from '../portal/areas/schedule/shifts';
 import { violationsWithout } from '../portal/areas/schedule/violations';
 import { requests } from '../portal/areas/requests/requests';
 import { footerOrders } from '../portal/areas/session/profile/menus';
@@ -9,6 +10,8 @@ import { openClock, punchAt, setHour } from './clock-steps';
 import { press } from './perform-steps';
 import {
   answer as confirm,
+  askFor,
+  canWork,
   chooseWeek,
   openThisWeek,
   rowOf,
@@ -145,10 +148,11 @@ const OWN_SHIFTS: Step = async (page, { portal }) => {
 };
 const exchange =
   (kind: string): Step =>
-  async (page) => {
-    const shift = screen(page).getByRole('button', { name: /^New request/ });
-    await shift.last().click();
-    await page.locator('ion-modal').getByRole('button', { name: kind, exact: true }).click();
+  (page, app) => {
+    // Nobody can take a shift on the day of the week when everybody works.
+    const shifts = shiftsNextWeek(app, 'ana.ruiz');
+    const shift = shifts.find((one) => canWork(app, 'maya.ortiz', one)) as Shift;
+    return askFor(page, shift, kind);
   };
 const record = (name: string) => ['More', 'Production', name];
 const MILK = scanned('411800001010', 'Whole milk');

@@ -16,7 +16,8 @@ export function onNetworkChange(
   return listen(async () => {
     const { Network } = await import('@capacitor/network');
     return Network.addListener('networkStatusChange', (status) =>
-      listener(status.connected, typeOf(status)),
+      // In a store whose Wi-Fi reaches only the portal, Android reports `connected: false`.
+      listener(status.connectionType !== 'none', typeOf(status)),
     );
   });
 }

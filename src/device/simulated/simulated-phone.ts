@@ -234,7 +234,8 @@ export class SimulatedPhone {
 
   private networkStatus(): unknown {
     const { connectionType } = this.device;
-    return { connected: connectionType !== 'none', connectionType };
+    // As Android reports a Wi-Fi that reaches the portal but not the Internet.
+    return { connected: connectionType === 'cellular', connectionType };
   }
 
   private async scanBarcode(): Promise<unknown> {

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { openableAddress } from '@app/common/outside-address';
 import { hostOf } from '@app/common/portal-address';
+import { text } from '@app/common/text';
 import { BrowserWindow, openSystemBrowser, openWindow } from '@app/device/in-app-browser';
 import { type Attachment, attachmentName } from '@app/domain/attachments/attachment';
 import { FileKind, fileKind, fileNameOf, isImage, isPdf } from '@app/domain/attachments/file-kinds';
@@ -122,10 +123,11 @@ export class AttachmentViewer {
 
   private async showInApp(file: ShownFile): Promise<void> {
     const component = await this.loadScreen();
+    const name = file.kind === 'picture' ? text('common.photoViewer') : fileNameOf(file.url);
     const modal = await this.modals.create({
       component,
       componentProps: { file },
-      htmlAttributes: { 'aria-label': file.title || fileNameOf(file.url) },
+      htmlAttributes: { 'aria-label': file.title || name },
     });
     // On a tablet, Ionic would show a small window in the middle of the screen.
     for (const side of ['--width', '--height']) modal.style.setProperty(side, '100%');

@@ -20,9 +20,11 @@ export class Unsaved {
   private isAsking = false;
 
   constructor() {
-    addEventListener('beforeunload', (event) => {
+    const keepPage = (event: Event): void => {
       if (this.isHeld()) event.preventDefault();
-    });
+    };
+    addEventListener('beforeunload', keepPage);
+    inject(DestroyRef).onDestroy(() => removeEventListener('beforeunload', keepPage));
   }
 
   /** For `holdsUnsaved`. */

@@ -109,6 +109,7 @@ export class Alerts {
       const closing = alert.onWillDismiss();
       const closed = alert.onDidDismiss<{ values: { typed: string } }>();
       if (!question.mustAnswer) closeOnBack(alert, this.pages.leftByBrowser);
+      alert.addEventListener('keydown', confirmOnEnter);
       await alert.present();
       if (question.signal?.aborted) void alert.dismiss();
       question.signal?.addEventListener('abort', () => void alert.dismiss());
@@ -122,6 +123,13 @@ export class Alerts {
       this.open.delete(content);
     }
   }
+}
+
+/** In a field of one line, Enter or the keyboard's Go is a tap on the main button. */
+function confirmOnEnter(this: HTMLElement, event: KeyboardEvent): void {
+  if (event.key !== 'Enter' || !(event.target instanceof HTMLInputElement)) return;
+  event.preventDefault();
+  this.querySelector<HTMLElement>('.alert-button.primary')?.click();
 }
 
 function buttonsOf<A extends string>({ answers, danger, cancel }: Question<A>): AlertButton[] {

@@ -20,7 +20,8 @@ import { download } from '@app/device/download';
 import { openSystemBrowser } from '@app/device/in-app-browser';
 import { lockOrientation, unlockOrientation } from '@app/device/orientation';
 import { canShare, shareFile } from '@app/device/share';
-import { extensionOf, fileNameOf } from '@app/domain/attachments/file-kinds';
+import { uniqueName } from '@app/domain/attachments/attachment';
+import { extensionOf, fileNameOf, isImage } from '@app/domain/attachments/file-kinds';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import type { ShownFile } from '@app/providers/devices/document-screen';
@@ -77,8 +78,11 @@ export class DocumentViewer implements OnDestroy {
 
   protected async share(): Promise<void> {
     const { url } = this.file();
-    const type = `image/${extensionOf(fileNameOf(url)).toLowerCase().replace('jpg', 'jpeg')}`;
-    await shareFile(url, fileNameOf(url), type).catch((error) => this.uiTool.showError(error));
+    const named = fileNameOf(url);
+    // A photo that only the device has is a data URL.
+    const name = isImage(named) ? named : uniqueName([]);
+    const type = `image/${extensionOf(name).toLowerCase().replace('jpg', 'jpeg')}`;
+    await shareFile(url, name, type).catch((error) => this.uiTool.showError(error));
   }
 
   protected openOutside(): void {
