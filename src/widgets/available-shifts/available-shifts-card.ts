@@ -15,7 +15,7 @@ import {
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { SchedulePages } from '@app/providers/schedule/schedule-pages';
-import { currentTime } from '@app/providers/ui/current-time';
+import { storeTime } from '@app/providers/ui/current-time';
 import { CardFrame, cardState } from '@app/widgets/shared/card-frame';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
 
@@ -46,7 +46,7 @@ export class AvailableShiftsCard extends SollantWidgetBase {
   private readonly slice = computed(() => this.dashboard()?.schedule);
   private readonly days = computed(() => this.slice()?.availableShiftDays ?? []);
 
-  protected readonly now = currentTime();
+  protected readonly now = storeTime();
   protected readonly dayLabel = dayRelativeLabel;
   protected readonly state = computed(() => cardState(this.slice()?.ready, this.days()));
   protected readonly selected = linkedSignal({ source: this.days, computation: () => 0 });

@@ -15,7 +15,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Pages } from '@app/providers/navigation/pages';
 import { SchedulingService } from '@app/providers/schedule/scheduling.service';
 import { TeamLoader } from '@app/providers/schedule/team-loader';
-import { currentTime } from '@app/providers/ui/current-time';
+import { storeTime } from '@app/providers/ui/current-time';
 import { CardData } from '@app/widgets/shared/card-data';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
@@ -64,7 +64,7 @@ export class TeamCard extends SollantWidgetBase {
   private readonly pages = inject(Pages);
   private readonly scheduling = inject(SchedulingService);
   private readonly isAllowed = hasPermission('VIEW_TEAM_SCH_IN_MOBILE');
-  private readonly now = currentTime();
+  private readonly now = storeTime();
 
   protected readonly team = new CardData(
     async () => {

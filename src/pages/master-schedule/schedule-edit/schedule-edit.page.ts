@@ -31,7 +31,7 @@ import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { SchedulePages } from '@app/providers/schedule/schedule-pages';
 import { AppDataService } from '@app/providers/storage/app-data.service';
-import { currentTime } from '@app/providers/ui/current-time';
+import { storeTime } from '@app/providers/ui/current-time';
 import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -68,7 +68,7 @@ export class ScheduleEditPage {
 
   /** Changes only once a choice is loaded, so the shifts are those of the person and department that are named. */
   protected readonly data = signal(this.page.parameters.mobileScheduleData);
-  protected readonly now = currentTime();
+  protected readonly now = storeTime();
   protected readonly selectedDay = signal(-1);
   protected readonly days = computed(() => shownDays(this.data(), this.weekOption));
   protected readonly isFree = computed(() => this.days().every(({ rows }) => !rows.length));

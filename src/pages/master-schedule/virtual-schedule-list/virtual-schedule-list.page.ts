@@ -37,7 +37,7 @@ import { OpenShiftRequests } from '@app/providers/master-schedule/open-shift-req
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
-import { currentTime } from '@app/providers/ui/current-time';
+import { storeTime } from '@app/providers/ui/current-time';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 type Segment = 'posted' | 'virtual';
@@ -100,7 +100,7 @@ export class VirtualScheduleListPage {
     leavesOut(this.week().subDeptItems, this.week().selectedSubDeptIdList),
   );
   protected readonly load = new ListLoad(() => [this.shown]);
-  protected readonly now = currentTime();
+  protected readonly now = storeTime();
 
   protected readonly segment = signal<Segment>('posted');
   protected readonly segments = computed((): BarChoice<Segment>[] => {

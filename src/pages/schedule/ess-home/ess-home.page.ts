@@ -29,7 +29,7 @@ import { RequestPages } from '@app/providers/requests/request-pages';
 import { SchedulePages } from '@app/providers/schedule/schedule-pages';
 import { payWeekCredential } from '@app/providers/time/pay-week';
 import { TaService } from '@app/providers/time/ta.service';
-import { currentTime } from '@app/providers/ui/current-time';
+import { storeTime } from '@app/providers/ui/current-time';
 import { keepEachLastDrawn } from '@app/providers/ui/drawing-failures';
 
 const WEEKS = 4;
@@ -76,7 +76,7 @@ export class EssHomePage {
   );
 
   protected readonly display = overviewDisplay(this.schedulePages.display());
-  protected readonly now = currentTime();
+  protected readonly now = storeTime();
   protected readonly scheduleLoad = new ListLoad();
   protected readonly payLoad = new ListLoad();
   protected readonly payData = signal<HoursAndPayData>({});

@@ -29,7 +29,7 @@ import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { SchedulePages } from '@app/providers/schedule/schedule-pages';
 import { SchedulingService } from '@app/providers/schedule/scheduling.service';
-import { currentTime } from '@app/providers/ui/current-time';
+import { storeTime } from '@app/providers/ui/current-time';
 import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -69,7 +69,7 @@ export class MySchedulePage {
   private readonly schedule = signal(this.parameters.scheduleData);
   protected readonly conditions = signal(this.parameters.filterConditions);
 
-  protected readonly now = currentTime();
+  protected readonly now = storeTime();
   protected readonly selectedDay = signal(-1);
   protected readonly days = computed(() =>
     scheduleDays(this.schedule(), parseIonDate(this.conditions().selectedDate), this.conditions()),

@@ -21,7 +21,7 @@ import { currentPage } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { TeamLoader } from '@app/providers/schedule/team-loader';
 import { AppDataService } from '@app/providers/storage/app-data.service';
-import { currentTime } from '@app/providers/ui/current-time';
+import { storeTime } from '@app/providers/ui/current-time';
 import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { TeamFilter } from './team-filter';
@@ -62,7 +62,7 @@ export class TeamSchedulePage {
   private readonly parameters = currentPage('team-schedule').parameters;
   private readonly weekOption = inject(AppDataService).get('DISPLAY_WEEK_OPTION');
   private readonly loads = new Load();
-  private readonly now = currentTime();
+  private readonly now = storeTime();
 
   protected readonly icons = { chevronCollapse, chevronDown, chevronExpand, chevronUp };
   protected readonly team = signal(this.parameters.requestListData);

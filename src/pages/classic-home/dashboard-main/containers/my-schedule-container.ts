@@ -26,7 +26,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { type CallOptions, Load, Portal } from '@app/providers/portal/portal';
 import { SchedulePages } from '@app/providers/schedule/schedule-pages';
 import { SchedulingService } from '@app/providers/schedule/scheduling.service';
-import { currentTime } from '@app/providers/ui/current-time';
+import { storeTime } from '@app/providers/ui/current-time';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { HomeContainer } from '../home-container';
 import { HomeSchedule, type HomeWeeks } from '../home-schedule';
@@ -59,7 +59,7 @@ export class MyScheduleContainer extends HomeContainer {
 
   protected readonly weeks = inject(HomeSchedule).weeks;
   protected readonly display = this.schedulePages.display();
-  protected readonly now = currentTime();
+  protected readonly now = storeTime();
   /** The current week, or another one that the user has chosen, which stays when the home loads again. */
   private readonly shown = linkedSignal<HomeWeeks | undefined, HomeWeeks | undefined>({
     source: this.weeks.data,
