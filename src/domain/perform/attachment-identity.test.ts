@@ -59,8 +59,19 @@ it.each([
   ['by address first', [{ attachmentFile: 'a' }, { url: 'u1', attachmentFile: 'a' }], ['2', '1']],
   [
     'a removed file before its successor of the same name',
-    [{ attachmentFile: 'b' }, { attachmentFile: 'b', delete: true }],
+    [
+      { attachmentFile: 'b', localCacheKey: '18' },
+      { attachmentFile: 'b', localCacheKey: '17', delete: true },
+    ],
     ['new', 'removed 3'],
+  ],
+  [
+    'a removed file after its predecessor of the same name',
+    [
+      { attachmentFile: 'a', localCacheKey: '17' },
+      { attachmentFile: 'a', localCacheKey: '18', delete: true },
+    ],
+    ['1', 'removed 2'],
   ],
   ['not one that was removed before it was sent', [{ attachmentFile: 'c', delete: true }], []],
 ] as [string, QuestionAttachment[], unknown[]][])('finds sent files: %s', (_, files, ids) => {

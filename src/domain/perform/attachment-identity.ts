@@ -76,8 +76,9 @@ function takeIds(
   stored: QuestionAttachment[],
   field: 'url' | 'attachmentFile',
 ): void {
-  // A file that was removed was there first, so a new one of the same name does not take its id.
-  const byAge = files.toSorted((one, other) => Number(!!other.delete) - Number(!!one.delete));
+  // The portal has files of one name in the order in which they were added. The local key begins with that time.
+  const keyOf = ({ localCacheKey }: QuestionAttachment) => localCacheKey ?? '';
+  const byAge = files.toSorted((one, other) => keyOf(one).localeCompare(keyOf(other)));
   for (const file of byAge.filter((one) => !one.id && one[field])) {
     const place = stored.findIndex((one) => one[field] === file[field]);
     if (place < 0) continue;

@@ -9,7 +9,7 @@ import { useLocks } from '@app/device/storage/locks.fixture';
 import { type OfflineTaskEntry, writeList } from '@app/domain/tasks/offline-list';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { EventsService } from '@app/providers/navigation/events.service';
-import { Outbox } from '@app/providers/portal/outbox';
+import { currentOwner, Outbox } from '@app/providers/portal/outbox';
 import { SessionEnd } from '@app/providers/session/session-end';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { StorageService } from '@app/providers/storage/storage.service';
@@ -207,6 +207,19 @@ describe('a task saved on the device', () => {
     };
     await replay();
     expect(told()).toEqual([]);
+  });
+
+  it('waits for its role, if the user has changed that before the save came in', async () => {
+    const owner = currentOwner();
+    fault = () => {
+      logIn(1, 2);
+      return { message: 'This task is not in your store.' };
+    };
+    expect(await saving.save(task('door closed', open), { owner })).toEqual({ outcome: 'kept' });
+    fault = undefined;
+    logIn(1);
+    await replay();
+    expect(saved).toEqual(['door closed']);
   });
 
   it('counts as completed on the clipboard while the portal still works on it', async () => {

@@ -105,14 +105,15 @@ export class TaskRepository {
   private async storeAndSend(task: TaskData, source?: CopySource): Promise<SaveResult> {
     const kept = await this.store(task, source);
     const unsent = kept ? 'kept' : 'failed';
-    // Another role's session would refuse the answers. The outbox sends them when the user is back in theirs.
-    const isOtherRole = !!source?.owner && source.owner !== currentOwner();
-    if (isOtherRole) return { outcome: unsent, error: undefined };
+    // Another role's session refuses the answers. The outbox sends them when the user is back in theirs.
+    const isOtherRole = () => !!source?.owner && source.owner !== currentOwner();
+    if (isOtherRole()) return { outcome: unsent, error: undefined };
     if (kept && !UiTool.isWIFI) return { outcome: 'kept' };
     try {
       const reply = await this.send(task, kept);
       if (!reply) return { outcome: unsent, error: CommonLabel.UNKNOWN_ERROR };
       if (!reply.message) return { outcome: 'saved', task: reply };
+      if (isOtherRole()) return { outcome: unsent, error: undefined };
       // The screen tells the reason, so the outbox need not.
       if (kept) await this.files.updateEntry(kept.entry, { reported: true });
       return { outcome: 'refused', reply };
