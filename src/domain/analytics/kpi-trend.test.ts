@@ -1,7 +1,7 @@
 import { useLocale } from '@app/common/locale.fixture';
 import { calloutPlace } from './callout-place';
 import { defaultKpiFilter } from './kpi-filter';
-import { averageOf, trendPoints, trendScale } from './kpi-trend';
+import { averageOf, peakOf, trendPoints, trendScale } from './kpi-trend';
 import { TREND_COLORS, trendOption } from './kpi-trend-option';
 import type { KpiMetricChart } from './payloads';
 
@@ -31,12 +31,13 @@ it('draws nothing against a forecast without figures', () => {
 });
 
 it.each([
-  [[1000, 0, 2000, null, null], 1000],
-  [[null, null], 0],
-])('averages %j without the hours still to come', (actual, average) => {
+  [[1000, 0, 2000, null, null], 1000, '3p'],
+  [[-300, -100, null], -200, '2p'],
+  [[null, null], 0, '1p'],
+])('reads average and peak of %j without the hours still to come', (actual, average, peak) => {
   const categories = actual.map((_, index) => `${index + 1}p`);
-  const series = { actual, forecast: actual.map(() => 900) };
-  expect(averageOf(pointsOf({ categories, series }))).toBe(average);
+  const points = pointsOf({ categories, series: { actual, forecast: actual.map(() => 900) } });
+  expect([averageOf(points), peakOf(points).category]).toEqual([average, peak]);
 });
 
 it('marks where the target was met, and opens a long day on its first 24 points', () => {

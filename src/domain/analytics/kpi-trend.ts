@@ -82,15 +82,20 @@ export function hourLabel(category: string): string {
   return /^0?([1-9]|1[0-2])$/.test(category) ? `${category}a` : category;
 }
 
-/** The point with the highest bar, the first one of equals. */
+/** The point with the highest left value, the first one of equals. */
 export function peakOf(points: readonly TrendPoint[]): TrendPoint {
-  return points.reduce((peak, point) => (point.actual > peak.actual ? point : peak));
+  return knownPoints(points).reduce((peak, point) => (point.actual > peak.actual ? point : peak));
 }
 
-/** The average of the left values that the portal has; 0 if it has none. */
 export function averageOf(points: readonly TrendPoint[]): number {
+  const known = knownPoints(points);
+  return known.reduce((sum, { actual }) => sum + actual, 0) / known.length;
+}
+
+/** The points whose left value the portal has; all of them, with their zeros, if it has none. */
+function knownPoints(points: readonly TrendPoint[]): readonly TrendPoint[] {
   const known = points.filter(({ isMissing }) => !isMissing);
-  return known.reduce((sum, { actual }) => sum + actual, 0) / (known.length || 1);
+  return known.length ? known : points;
 }
 
 /** The value axis starts at zero, or below it if there are negative values. */

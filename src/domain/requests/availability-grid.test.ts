@@ -25,7 +25,7 @@ it('completes a short list of weekdays', () => {
 
 it('ticks the days with stored ranges, else those that the form names', () => {
   const asText = { ...range(2, 0), dayIndex: '2' as unknown as number };
-  const stored = gridOf({ dayTimeRanges: [asText, range(null, 1)], selectedDayIndexArray: [0] });
+  const stored = gridOf({ dayTimeRanges: [asText, range(0, 1)], selectedDayIndexArray: [0] });
   expect(stored.available.ticked).toEqual([2]);
   expect(gridOf({ selectedDayIndexArray: [0] })).toMatchObject({
     available: { ticked: [0] },

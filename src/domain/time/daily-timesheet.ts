@@ -1,4 +1,4 @@
-import { isNullOrEmpty } from '@app/common/records';
+import { isNoId, isNullOrEmpty } from '@app/common/records';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Choice } from '@app/domain/session/choice';
 import type { TaException } from './exceptions';
@@ -69,7 +69,7 @@ export function auditTrailOf(day: DailyTimesheet): AuditTrailEntry[] {
 }
 
 export function isEditable({ shiftId }: DailyTimesheetShift): boolean {
-  return !isNullOrEmpty(shiftId);
+  return !isNoId(shiftId);
 }
 
 export function auditReasonRule(day: DailyTimesheet): 'none' | 'optional' | 'required' {

@@ -4,7 +4,7 @@ import { getWeekStart } from '@app/common/dates/calendar';
 import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
 import { formatDate } from '@app/common/dates/display';
 import { parseDate } from '@app/common/dates/reading';
-import { isNullOrEmpty } from '@app/common/records';
+import { isNoId } from '@app/common/records';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { OrgFields } from '@app/components/management/org-fields';
@@ -87,10 +87,8 @@ export class ScheduleEditFilterPage {
 
   protected async view(): Promise<void> {
     const { selectedStoreId, selectedDeptId } = this.data();
-    if (isNullOrEmpty(selectedStoreId))
-      return this.uiTool.warn('supervisor.scheduleEditFilter.SelectOrg');
-    if (isNullOrEmpty(selectedDeptId))
-      return this.uiTool.warn('supervisor.scheduleEditFilter.SelectDep');
+    if (isNoId(selectedStoreId)) return this.uiTool.warn('supervisor.scheduleEditFilter.SelectOrg');
+    if (isNoId(selectedDeptId)) return this.uiTool.warn('supervisor.scheduleEditFilter.SelectDep');
     const { ok, reply } = await this.pages.loadFor(
       'schedule-edit',
       () => this.weeks.find(this.outgoing()),

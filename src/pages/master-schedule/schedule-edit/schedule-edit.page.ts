@@ -6,7 +6,7 @@ import { addIcons } from 'ionicons';
 import { add, optionsOutline } from 'ionicons/icons';
 import { requestCredential } from '@app/common/credential';
 import { formatDateTime } from '@app/common/dates/display';
-import { isNullOrEmpty } from '@app/common/records';
+import { isNoId } from '@app/common/records';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { PageHeader } from '@app/components/controls/page-bars';
 import { SHIFT_KINDS, ShiftRow } from '@app/components/schedule/shift-row';
@@ -124,7 +124,7 @@ export class ScheduleEditPage {
 
   protected async addShift(): Promise<void> {
     const { selectHrId, selectHrName, selectedDateForWallScheduleStr } = this.data();
-    if (isNullOrEmpty(selectHrId))
+    if (isNoId(selectHrId))
       return this.uiTool.warn('supervisor.masterScheduleReplacer.SelectEmplyoee');
     const slots = {
       paramLong1: selectHrId,
