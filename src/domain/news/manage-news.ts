@@ -88,8 +88,13 @@ const FIELDS = fieldRules<ManagedPost>([
 
 export const POST_RULES: typeof FIELDS = {
   ...FIELDS,
-  merge: (versions, decide) =>
-    FIELDS.merge({ ...versions, present: withKnownTexts(versions) }, decide),
+  merge(versions, decide) {
+    const { opened, present } = versions;
+    const merged = FIELDS.merge({ ...versions, present: withKnownTexts(versions) }, decide);
+    // The old addresses of an unchanged text may not lead anywhere any more.
+    const unchanged = TEXTS.filter((name) => merged[name] === opened[name]);
+    return { ...merged, ...Object.fromEntries(unchanged.map((name) => [name, present[name]])) };
+  },
 };
 
 /**

@@ -256,6 +256,9 @@ describe('management', () => {
       const ask = vi.fn();
       const versions = { opened: loaded(1), mine, present: { ...loaded(2), subject: 'New' } };
       expect(POST_RULES.merge(versions, ask)).toMatchObject({ subject: 'New', body: mine.body });
+      const renamed = { ...loaded(1), subject: 'New' };
+      const merged = POST_RULES.merge({ ...versions, mine: renamed, present: loaded(2) }, ask);
+      expect(merged).toMatchObject({ subject: 'New', body: loaded(2).body });
       const repeated = {
         ...versions,
         sent: mine,
