@@ -203,10 +203,13 @@ describe('grinding, off the straight path', () => {
     await scan(page, whole('341'), whole('341'), firstHalf(chuck));
     await answer(page, 'OK');
     await screen(page).getByLabel('Serial#').fill('342');
+    await page.clock.setFixedTime(Date.now());
     await scan(page, whole('343'), whole('341'));
     await page.locator('ion-toast').getByText('341 is already in the list').first().waitFor();
     await see(page, '341');
     await tap(page, 'Save & Review');
+    // A double pull after the case was saved opens no form without a case.
+    await scan(page, whole('343'));
     await see(page, 'SN: 343');
     await submit(page);
     expect(submittedCases()).toMatchObject(

@@ -57,7 +57,7 @@ describe('grinding', () => {
     await openRecord(page, 'Grind Requests');
     await tap(page, 'Customer Request');
     await see(page, 'Scan or enter UPC');
-    await typeCode(page, `0${BEEF_LABEL}`);
+    await typeCode(page, BEEF_LABEL);
     await tap(page, 'Done');
     await see(page, '40770950');
     await tap(page, 'Finalize');

@@ -335,6 +335,10 @@ describe('production records', () => {
   it('shrink keeps its list and reasons on the way to the summary and back', async () => {
     const page = await app.openAs('sam.okafor');
     await openTask(page, 'Record Shrink');
+    // Deleted under the open keypad, an item does not come back with its quantity.
+    await scan(page, LOAF);
+    await screen(page).getByLabel('Quantity').click();
+    for (const key of ['9', 'Delete']) await tap(page, key);
     await scan(page, MILK, MILK, BEEF_LABEL);
     await see(page, 'Ground beef');
     await inSheet(page, /^Reason/, 'Spoiled', 'OK');

@@ -57,7 +57,9 @@ describe('trim bins', () => {
     await tap(page, /SN: 40771188/);
     await answer(page, 'Edit');
     await readAlert(page, 'Additional barcode scan required.');
-    await scan(page, PRIMARY);
+    // Both labels are read slowly, the second one by a double pull.
+    await page.clock.setFixedTime(Date.now() + 3000);
+    await scan(page, PRIMARY, PRIMARY);
     await screen(page).locator('.banner').waitFor({ state: 'detached' });
     await tap(page, 'Review');
     await see(page, 'SN: 104');

@@ -2,6 +2,7 @@ import {
   booleanAttribute,
   afterNextRender,
   Component,
+  DestroyRef,
   effect,
   ElementRef,
   inject,
@@ -37,7 +38,7 @@ let lastId = 0;
 @Component({
   selector: 'app-quantity-input',
   imports: [IonIcon, TranslatePipe],
-  host: { class: 'field', '(document:click)': 'closeOnOutsideTap($event)' },
+  host: { class: 'field' },
   templateUrl: './quantity-input.html',
   styleUrl: './quantity-input.css',
 })
@@ -65,6 +66,10 @@ export class QuantityInput implements OnDestroy {
 
   constructor() {
     addIcons({ add, backspaceOutline, checkmark, remove });
+    // Before the tapped button acts: it may delete the item or reset its quantity, which would come back.
+    const close = (tap: Event) => this.closeOnOutsideTap(tap);
+    document.addEventListener('click', close, true);
+    inject(DestroyRef).onDestroy(() => document.removeEventListener('click', close, true));
     // The page may learn only after the keypad has opened that this device cannot use it.
     effect(() => {
       if (this.useNativeKeyboard() && untracked(this.isOpen)) this.show(false);
@@ -107,7 +112,7 @@ export class QuantityInput implements OnDestroy {
     this.show(false);
   }
 
-  protected closeOnOutsideTap(tap: Event): void {
+  private closeOnOutsideTap(tap: Event): void {
     if (this.isOpen() && !tap.composedPath().includes(this.host)) this.close();
   }
 

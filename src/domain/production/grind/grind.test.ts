@@ -222,18 +222,18 @@ describe('a primal', () => {
   it('is weighed in pounds, whatever its label says', () => {
     const extra = { ...WHOLE, weight: '10', unit: 'kg' };
     const found = foundPrimal({ ...manualPrimal(), gtin }, 'ManualInput', { itemId: 1, extra });
-    expect([scannedPrimal(code, { itemId: 1, extra })?.weight, found?.weight]).toEqual([
+    expect([scannedPrimal(code, { itemId: 1, extra })?.weight, found.weight]).toEqual([
       22.05, 22.05,
     ]);
   });
 
-  it('takes only the product from a typed GTIN', () => {
-    expect(
-      foundPrimal({ ...manualPrimal(), gtin }, 'ManualInput', {
-        itemId: 1,
-        extra: { ...WHOLE, weight: 0 },
-      }),
-    ).toMatchObject({
+  it('takes only the product from a typed GTIN, and keeps what is typed already', () => {
+    const product = { itemId: 1, extra: { ...WHOLE, weight: 0 } };
+    const typed = { gtin, serialNo: '44', est: 'M31', weight: '33.5' };
+    expect(foundPrimal({ ...manualPrimal(), ...typed }, 'ManualInput', product)).toMatchObject(
+      typed,
+    );
+    expect(foundPrimal({ ...manualPrimal(), gtin }, 'ManualInput', product)).toMatchObject({
       gtin,
       text: gtin,
       itemName: 'Chuck',

@@ -202,25 +202,20 @@ export function scannedPrimal(
   };
 }
 
-/** The primal for a typed GTIN, with the product's data. The other fields of the case are still to be typed. */
+/** The primal with the product of its typed GTIN. What is typed of the case already stays. */
 export function foundPrimal(
   typed: GrindPrimalItem,
   format: string,
   info: ImsGs1ItemInfo,
-): GrindPrimalItem | undefined {
-  const { itemId, extra } = info;
-  if (!extra || !gs1Value(extra.gtin)) return undefined;
-  const { gtin, timestamp } = typed;
-  const itemName = gs1Value(extra.prodName);
+): GrindPrimalItem {
+  const itemName = gs1Value(info.extra?.prodName);
   return {
-    ...manualPrimal(),
-    gtin,
-    itemName,
-    itemId,
-    text: gtin,
-    weight: labelWeight(info),
+    ...typed,
+    itemName: itemName || typed.itemName,
+    itemId: info.itemId,
+    text: typed.gtin,
+    weight: Number(typed.weight) ? typed.weight : labelWeight(info),
     format,
-    timestamp,
     ifModifyGtin: false,
     ifModifyItemName: !itemName,
   };

@@ -1,10 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { isReadTwice } from '@app/domain/production/case-labels/case-identity';
-import { PRIMARY_SCAN } from '@app/domain/production/case-labels/label-data';
+import {
+  gs1Value,
+  type ImsGs1ItemInfo,
+  PRIMARY_SCAN,
+} from '@app/domain/production/case-labels/label-data';
 import { ImsSurveyType } from '@app/domain/production/envelope';
 import {
-  foundPrimal,
   type GrindPrimalItem,
   isListed,
   scannedPrimal,
@@ -16,7 +19,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 
 const surveyType = ImsSurveyType.grindRequestPrimal;
 
-/** Finds the primal of a label or of a typed GTIN. If there is none, the user is told why. */
+/** Finds the primal of a label, or the product of a typed GTIN. If there is none, the user is told why. */
 @Injectable({ providedIn: 'root' })
 export class PrimalLookups {
   private readonly labels = inject(CaseLabelsService);
@@ -53,11 +56,11 @@ export class PrimalLookups {
     return undefined;
   }
 
-  async findByGtin(orgId: number, typed: GrindPrimalItem): Promise<GrindPrimalItem | undefined> {
-    const lookup = { codeText: typed.gtin, codeType: MANUAL_INPUT, orgId, surveyType };
+  async findByGtin(orgId: number, gtin: string): Promise<ImsGs1ItemInfo | undefined> {
+    const lookup = { codeText: gtin, codeType: MANUAL_INPUT, orgId, surveyType };
     const { ok, reply } = await this.portal.call(() => this.labels.getRecordItemInfoByGtin(lookup));
-    const primal = reply && foundPrimal(typed, MANUAL_INPUT, reply.info);
-    if (ok && !primal) this.uiTool.warn('ImsTask.Primal.UnknownGtin');
-    return primal;
+    if (!ok || gs1Value(reply.info.extra?.gtin)) return reply?.info;
+    this.uiTool.warn('ImsTask.Primal.UnknownGtin');
+    return undefined;
   }
 }

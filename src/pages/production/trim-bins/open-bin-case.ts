@@ -34,6 +34,9 @@ export class OpenBinCase {
   private readonly uiTool = inject(UiTool);
   private readonly wait = new PendingFirstLabel<FirstLabel>();
 
+  /** The label that gave the last case, and when. The case itself has the time of its first label. */
+  private lastRead: { text: string; timestamp: number }[] = [];
+
   readonly item = signal<TrimBinItem | undefined>(undefined);
   /** The open case, unless it is still a blank form. */
   readonly begun = computed(() => {
@@ -73,8 +76,7 @@ export class OpenBinCase {
   /** True if the label has opened or completed a case. */
   async read(code: BarcodeEvent): Promise<boolean> {
     if (!this.needsSecondLabel()) {
-      const open = this.item();
-      if (isReadTwice(code, [...this.draft.records(), ...(open ? [open] : [])])) {
+      if (isReadTwice(code, this.lastRead)) {
         this.uiTool.toast('ImsTask.Case.ReadTwice');
         return false;
       }
@@ -106,6 +108,7 @@ export class OpenBinCase {
     const listed = twinOf(this.draft.records(), item);
     if (listed) this.uiTool.toast('ImsTask.Case.Listed', { serial: listed.lot });
     this.show(listed ?? item, listed ? undefined : verdict.waits);
+    this.lastRead = [{ text: item.text, timestamp: Date.now() }];
     return true;
   }
 

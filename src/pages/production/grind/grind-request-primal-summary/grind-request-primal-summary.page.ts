@@ -22,6 +22,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import type { CaseField } from '@app/domain/production/case-labels/case-fields';
 import {
+  foundPrimal,
   type GrindPrimalItem,
   isBegun,
   isWholeGtin,
@@ -39,7 +40,7 @@ import { currentPage } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { currentDraft } from '@app/providers/production/production-draft';
 import { GrindService } from '@app/providers/production/grind.service';
-import { asScanned, ScanSession } from '@app/providers/production/scan-session';
+import { asScanned, MANUAL_INPUT, ScanSession } from '@app/providers/production/scan-session';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { confirmDeletion } from '../confirm-deletion';
@@ -147,9 +148,11 @@ export class GrindRequestPrimalSummaryPage {
       void this.uiTool.showToast(text('ImsTask.Primal.InvalidGtin'), undefined, 'top');
       return this.focusGtin(position);
     }
-    const found = await this.lookups.findByGtin(this.baseInfo.storeSelected, typed);
-    // Replaced by position: the user can type into the item during the lookup.
-    if (found) this.replace(this.items()[position], found);
+    const product = await this.lookups.findByGtin(this.baseInfo.storeSelected, typed.gtin);
+    // The user goes on typing during the lookup. A GTIN that was corrected meanwhile has its own one.
+    const present = this.items().at(position);
+    if (product && present?.gtin === typed.gtin)
+      this.replace(present, foundPrimal(present, MANUAL_INPUT, product));
   }
 
   private isLastComplete(): boolean {

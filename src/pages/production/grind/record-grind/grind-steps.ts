@@ -155,7 +155,11 @@ export class GrindSteps {
     // A scan that had to wait was made before the alert that is shown now, and must not close it unread.
     if (!this.scans.hasBacklog) await this.uiTool.dismissOpenOverlays('physical-scan');
     if (!(await this.isLoaded())) return;
-    if (this.open.isRepeated(code)) return this.show('case');
+    if (this.open.isRepeated(code)) {
+      // A case that was saved at once has no form any more.
+      if (this.open.entry()) this.show('case');
+      return;
+    }
     if (!this.open.needsSecondLabel() && !(await this.saveOpenCase())) return;
     const outcome = await this.open.read(code);
     if (outcome === 'refused') return this.show('parameters');
