@@ -63,8 +63,19 @@ describe('a phone in a pocket', () => {
 
     await page.evaluate(() => window.kerovaDevice?.pause());
     startShift(app.portal.store, 'maya.ortiz');
-    await page.clock.setSystemTime(Date.now() + 5 * 60_000);
-    await page.evaluate(() => window.kerovaDevice?.resume());
+    await page.evaluate(() => {
+      // Playwright's clock starts in 1970, which a page that is just being drawn can notice.
+      const { now } = Date;
+      Date.now = () => now() + 5 * 60_000;
+      window.kerovaDevice?.network('none');
+      window.kerovaDevice?.resume();
+    });
+    // A short look at another app, before the network is back.
+    await page.evaluate(() => {
+      window.kerovaDevice?.pause();
+      window.kerovaDevice?.resume();
+      window.kerovaDevice?.network('wifi');
+    });
     await clock.getByText('Clocked in').waitFor();
   });
 });

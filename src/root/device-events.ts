@@ -69,7 +69,9 @@ export class DeviceEvents {
     }, SETTLED_AFTER_RESUME_MS);
     void this.appData.ready().then(() => this.restoreDevice());
     this.logoutAfterTimeout();
-    this.isScreenOutdated = this.pauseTime > 0 && Date.now() - this.pauseTime > OUTDATED_AFTER_MS;
+    // A shorter break does not reset it: the network may not have come back before.
+    if (this.pauseTime > 0 && Date.now() - this.pauseTime > OUTDATED_AFTER_MS)
+      this.isScreenOutdated = true;
     this.restoreRealtimeConnections();
     void applySollant30SafeAreas();
   }
@@ -102,6 +104,7 @@ export class DeviceEvents {
     const minutes = this.appData.getNumber('SOLLANT_SHARED_DEVICE_TIMEOUT', 30);
     if (Date.now() - this.pauseTime <= minutes * 60_000) return;
     this.pauseTime = 0;
+    this.isScreenOutdated = false;
     void this.session.timeOut();
   }
 

@@ -5,6 +5,7 @@ import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { longList } from '@app/components/controls/long-list/long-list';
 import type { MonitorTaskEntry, Period } from '@app/domain/monitor/monitor-entry';
 import type { MonitorListNav } from '@app/providers/monitor/monitor-nav.service';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
 
 interface Source {
   /** The field of the entry that holds the rows. */
@@ -34,6 +35,8 @@ export function periodList({ monitorTasksData, containerId }: MonitorListNav, so
   // The summary of a small card may have come without its rows.
   if (monitorTasksData[source.field]) load.setLoaded();
   else void refresh();
+  // A task may have been completed, abandoned or given to somebody else.
+  onReturn(refresh);
 
   return {
     entry: entry.asReadonly(),

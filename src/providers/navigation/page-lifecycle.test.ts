@@ -103,16 +103,19 @@ it('does not load a page again over what the user has typed there', async () => 
 });
 
 it.each(['userReturned', 'outboxArrived'] as const)(
-  'loads only the shown page at %s',
+  'loads only the shown page at %s, and a covered one once it is shown again',
   async (event) => {
-    const { page, outlet } = await openPage();
+    const { fixture, page, outlet, after } = await openPage();
     const reloads = () => {
       TestBed.inject(EventsService).publish(event);
       return log.splice(0).includes('return');
     };
     expect(reloads()).toBe(true);
+    await fixture.componentInstance.returns.withoutReload(Promise.resolve());
+    after('ionViewWillLeave');
     page.classList.add('ion-page-hidden');
     expect(reloads()).toBe(false);
+    expect(after('ionViewWillEnter')).toContain('return');
     outlet.remove();
   },
 );

@@ -72,20 +72,24 @@ export function onReturn(reload: () => unknown): Returns {
   const uiTool = inject(UiTool);
   const unsaved = inject(Unsaved);
   const destroyRef = inject(DestroyRef);
+  let wasLeft = false;
+  let isSkipped = false;
   const run = (): void => {
     const page = host.closest('.ion-page') ?? host;
     if (!destroyRef.destroyed && !unsaved.isHeld(page)) reload();
   };
   const runIfShown = (): void => {
-    if (isCovered(host)) return;
+    if (isCovered(host)) {
+      // By now there is something new to load when the page on top closes, whatever that one does.
+      isSkipped = false;
+      return;
+    }
     run();
     // A failed list is loading by now: this removes its Try Again, which would ask for it a second time.
     app.tick();
   };
   onEvent('outboxArrived', () => uiTool.whenIdle(runIfShown));
   onEvent('userReturned', () => uiTool.whenIdle(runIfShown));
-  let wasLeft = false;
-  let isSkipped = false;
   onPageEvent('ionViewWillLeave', () => (wasLeft = true));
   onPageEvent('ionViewWillEnter', () => {
     if (wasLeft && !isSkipped) uiTool.whenIdle(run);

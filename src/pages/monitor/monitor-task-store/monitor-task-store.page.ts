@@ -21,7 +21,6 @@ import { nodeComplianceList, nodeStatusList } from '@app/domain/monitor/status-s
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { DashboardService } from '@app/providers/home/dashboard.service';
 import { MonitorTaskService } from '@app/providers/monitor/monitor-task.service';
-import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { periodList } from '../period-list';
@@ -64,8 +63,6 @@ export class MonitorTaskStorePage {
 
   constructor() {
     addIcons({ businessOutline });
-    // The task may have been abandoned or given to somebody else.
-    onReturn(() => this.list.refresh());
   }
 
   protected async openDetail(row: MonitorTaskItem): Promise<void> {

@@ -27,6 +27,7 @@ import { sentAt } from '@app/domain/news/send-date';
 import { DateTimeWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TimeOnlyFormatPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { NewsService } from '@app/providers/news/news.service';
 import type { CallOptions } from '@app/providers/portal/portal';
@@ -78,12 +79,13 @@ export class ManageNewsListPage {
     return !sent || isToday(sent, getCurrentDate());
   };
 
+  protected readonly refresh = (): Promise<void> => this.find(this.query());
+  private readonly returns = onReturn(this.refresh);
+
   constructor() {
     addIcons({ chevronDown, optionsOutline });
     void this.refresh();
   }
-
-  protected readonly refresh = (): Promise<void> => this.find(this.query());
 
   protected async choose({ field, items, title }: (typeof CHIPS)[number]): Promise<void> {
     const query = this.query();
@@ -92,9 +94,9 @@ export class ManageNewsListPage {
   }
 
   protected async openFilter(): Promise<void> {
-    const query = await this.pages.open('manage-news-list-filter', {
-      requestListData: this.query(),
-    });
+    const query = await this.returns.withoutReload(
+      this.pages.open('manage-news-list-filter', { requestListData: this.query() }),
+    );
     if (query) await this.find(query, { overlay: true });
   }
 
@@ -107,8 +109,6 @@ export class ManageNewsListPage {
     });
     if (!ok) return;
     await this.pages.open('manage-news-detail', { requestDetailData: reply, query });
-    // Reloads the list even without a decision, since an edit changes the row too.
-    if (this.pages.current() === 'manage-news-list') await this.refresh();
   }
 
   private async find(query: ManageNewsListData, options?: CallOptions): Promise<void> {

@@ -25,6 +25,7 @@ import {
   type TimesheetInformation,
 } from '@app/domain/time/hours-and-pay';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { Pages } from '@app/providers/navigation/pages';
 import { payWeekCredential } from '@app/providers/time/pay-week';
 import { TaService } from '@app/providers/time/ta.service';
@@ -84,6 +85,7 @@ export class HoursAndPayPage {
     );
     addIcons({ optionsOutline });
     void this.loadWeek();
+    onReturn(() => this.loadWeek());
   }
 
   protected showSegment(segment: string | undefined): void {

@@ -17,6 +17,7 @@ import { chosenStoreIds, teamDays, type TeamScheduleData } from '@app/domain/sch
 import { groupShiftsByAssociate, searchMembers } from '@app/domain/schedule/team-members';
 import { DateWeekWithoutYearShortPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { TeamLoader } from '@app/providers/schedule/team-loader';
@@ -75,7 +76,7 @@ export class TeamSchedulePage {
   ] as const;
   protected readonly search = signal('');
   protected readonly selectedDays = signal(WHOLE_WEEK);
-  protected readonly allExpanded = linkedSignal({ source: this.team, computation: () => true });
+  protected readonly allExpanded = signal(true);
   /** The keys of the groups whose state differs from `allExpanded`. */
   private readonly flipped = linkedSignal({
     source: this.allExpanded,
@@ -99,6 +100,7 @@ export class TeamSchedulePage {
   constructor() {
     keepLastDrawn([this.team]);
     if (chosenStoreIds(this.team()).length) void this.loadFirst();
+    onReturn(() => chosenStoreIds(this.team()).length && this.load(this.team()));
   }
 
   private async loadFirst(): Promise<void> {
@@ -111,12 +113,18 @@ export class TeamSchedulePage {
     const filter = { ...this.team(), ...changes };
     if (!chosenStoreIds(filter).length)
       return this.uiTool.warn('supervisor.ta.adjustment.PleaseSelectStore');
+    if (!(await this.load(filter))) return;
+    this.allExpanded.set(true);
+    this.flipped.set(new Set());
+  }
+
+  /** Leaves the groups open or closed, as the user has them. */
+  private async load(filter: TeamScheduleData): Promise<boolean> {
     const { ok, reply } = await this.portal.call(() => this.loader.load(filter), {
       load: this.loads,
     });
-    if (!ok) return;
-    this.team.set(reply);
-    this.flipped.set(new Set());
+    if (ok) this.team.set(reply);
+    return ok;
   }
 
   protected toggleDay(day: number): void {
