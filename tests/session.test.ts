@@ -173,7 +173,7 @@ describe('a session', () => {
     const alert = page.locator('ion-alert');
     await alert.getByRole('textbox').fill('store');
     await alert.getByRole('button', { name: 'Login' }).click();
-    await page.getByText('You no longer have a role in Dunvale').waitFor();
+    await page.getByText('You no longer have this role: Dunvale').waitFor();
     await page.locator('app-widget-main').getByText('Maple Street').first().waitFor();
     expect(app.requestsTo('/submitContactUs')).toHaveLength(1);
   });

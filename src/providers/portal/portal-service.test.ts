@@ -1,9 +1,11 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { appState } from '@app/common/app-state';
 import { Unanswered } from '@app/common/error-text';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { SessionEnded } from '@app/domain/portal/reply-check';
+import type { UserInfo } from '@app/domain/session/user-info';
 import { Meanwhile } from './meanwhile';
 import { PortalService } from './portal-service';
 import { SessionRenewal } from './session-renewal';
@@ -143,5 +145,20 @@ describe('a portal service', () => {
     await vi.waitFor(() => sent().flush(ended));
     await vi.waitFor(() => sent().flush({ sky: 'grey' }));
     expect(await late).toEqual({ sky: 'grey' });
+  });
+
+  it('does not repeat in the next store what was sent in the last one', async () => {
+    const actAs = (focusId: number) =>
+      (appState.userInfo = { credential: { associateId: 5007, focusId } } as UserInfo);
+    onTestFinished(() => void (appState.userInfo = null));
+    const renew = vi.fn(async () => true);
+    TestBed.inject(SessionRenewal).renewSilently = renew;
+    actAs(118);
+    const save = security().change('saveAgreement', { reply: 'receipt' })({} as never);
+    const request = sent();
+    actAs(121);
+    request.flush({ message: 'Login Failed' });
+    await expect(save).rejects.toBeInstanceOf(SessionEnded);
+    expect(renew).not.toHaveBeenCalled();
   });
 });

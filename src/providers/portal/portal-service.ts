@@ -1,6 +1,7 @@
 import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { firstValueFrom, type Observable, timeout } from 'rxjs';
+import { appState } from '@app/common/app-state';
 import { requestBody } from '@app/common/credential';
 import { Unanswered } from '@app/common/error-text';
 import { getJsonRequestOptions2, type RequestOptions } from '@app/common/request-options';
@@ -19,6 +20,7 @@ import type {
   PortalServices,
   ServicePath,
 } from '@app/domain/portal/services';
+import { roleKey } from '@app/domain/session/credential';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { canSendId, idHeader, SendingIds } from './sending-ids';
@@ -203,17 +205,24 @@ export class PortalService<Path extends ServicePath> {
         return send(request ?? {}, settings);
       };
       const { count } = this.renewal;
+      const role = currentRole();
       try {
         return await attempt();
       } catch (error) {
-        // A login request that fails here comes from the renewal itself.
-        const canRenew = error instanceof SessionEnded && !name.startsWith('login');
+        // What was sent in another store or role would count for the present one. A login request that fails here comes
+        // from the renewal itself.
+        const canRenew =
+          error instanceof SessionEnded && role === currentRole() && !name.startsWith('login');
         const isRenewed = canRenew && (this.renewal.count > count || (await this.renewal.renew()));
         if (!isRenewed) throw error;
         return attempt();
       }
     };
   }
+}
+
+function currentRole(): string {
+  return roleKey(appState.userInfo?.credential);
 }
 
 async function answerOf(reply: Observable<unknown>, timeoutMs: number): Promise<unknown> {

@@ -113,9 +113,9 @@ export class LoginAgain {
     stampCredential(user.credential);
     const session = { user, userName, token: own.token ?? '', reducedRole };
     if (roleKey(user.credential) !== roleKey(before?.credential)) {
-      const store = before?.focusList?.find((one) => isCurrentFocus(one, before))?.name;
+      const role = nameOfRole(before, !!this.session.reducedRole);
       await this.session.change(session);
-      this.uiTool.toast('common.roleLost', { store: store ?? text('common.anotherRole') });
+      this.uiTool.toast('common.roleLost', { role });
       return false;
     }
     this.session.renew(session);
@@ -140,6 +140,12 @@ async function unlessRefused(
     if (!isRefusal(error)) throw error;
   }
   return other();
+}
+
+/** A taken role is named after the colleague whose it is: the store is often the user's own. */
+function nameOfRole(user: UserInfo | null, isTaken: boolean): string {
+  const entry = user?.focusList?.find((one) => !isTaken && isCurrentFocus(one, user));
+  return entry?.name ?? user?.associateName ?? '';
 }
 
 /** As a login without a password names the store or role: null stands for all roles. */

@@ -1,20 +1,29 @@
 import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { appState } from '@app/common/app-state';
+import { SessionEnded } from '@app/domain/portal/reply-check';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { CLOCK_DEFAULTS } from '@app/domain/time/clock';
+import type { ClockPunch } from '@app/domain/time/punch';
 import { SessionEnd } from '@app/providers/session/session-end';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { ClockService } from './clock.service';
 
 const set = vi.fn();
+const get = () => '';
+const getTaWsUrl = (path: string) => `https://ta${path}`;
 const getBoolean = vi.fn<(key: string) => boolean>();
 const actAs = (focusId: number) =>
   (appState.userInfo = { credential: { associateId: 5007, focusId } } as UserInfo);
 
 function clockWith(codes: Record<string, string>): ClockService {
   TestBed.configureTestingModule({
-    providers: [provideHttpClient(), { provide: AppDataService, useValue: { set, getBoolean } }],
+    providers: [
+      provideHttpClient(),
+      provideHttpClientTesting(),
+      { provide: AppDataService, useValue: { get, getBoolean, getTaWsUrl, set } },
+    ],
   });
   actAs(118);
   const clock = TestBed.inject(ClockService);
@@ -69,4 +78,15 @@ it("keeps a store's fence and Wi-Fi from another role and from the next login", 
   TestBed.inject(SessionEnd).announce();
   expect(clock.settings).toEqual(CLOCK_DEFAULTS);
   expect(set).toHaveBeenLastCalledWith('CLOCK_BEARER_TOKEN', '');
+});
+
+it('makes no punch in another store when the ended session was that of a lost one', async () => {
+  const clock = clockWith({ FENCE_ENABLED: 'false' });
+  const prepare = vi.spyOn(clock, 'prepare');
+  const punch = clock.processPunch({ associateId: 5007 } as ClockPunch);
+  const request = TestBed.inject(HttpTestingController).expectOne(() => true);
+  actAs(121);
+  request.flush({ message: 'Login Failed' });
+  await expect(punch).rejects.toBeInstanceOf(SessionEnded);
+  expect(prepare).not.toHaveBeenCalled();
 });

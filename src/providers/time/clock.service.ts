@@ -101,13 +101,18 @@ export class ClockService {
     return this.whileOpen(() => this.postPin(typed));
   }
 
-  /** The clock's own token can end while its page is open. The clock is then opened again, and the request repeated. */
+  /**
+   * The clock's own token can end while its page is open. The clock is then opened again, and the request repeated,
+   * unless the user has lost the store meanwhile: a punch there would be made unseen in another one.
+   */
   private async whileOpen<T>(request: () => Promise<T>): Promise<T> {
+    const role = currentRole();
     try {
       return await request();
     } catch (error) {
-      if (!(error instanceof SessionEnded)) throw error;
+      if (!(error instanceof SessionEnded) || role !== currentRole()) throw error;
       await this.prepare();
+      if (role !== currentRole()) throw error;
       return request();
     }
   }

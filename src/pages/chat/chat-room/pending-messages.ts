@@ -1,5 +1,6 @@
 import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
-import { take } from 'rxjs';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { auditTime, Subject, take } from 'rxjs';
 import { errorText } from '@app/common/error-text';
 import { preloadVideo } from '@app/device/video-frames';
 import {
@@ -24,6 +25,9 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 import { ChatRoom } from './chat-room';
 import { VideoPosters } from './video-posters';
 
+/** The portal shows a message to its author within moments. */
+const LATE_MS = 10_000;
+
 /**
  * The user's messages that are being sent or have failed. They are kept apart from the conversation, so that reloading
  * the history can't remove them or confuse their ids with the portal's.
@@ -38,6 +42,7 @@ export class PendingMessages {
   private readonly uiTool = inject(UiTool);
 
   private readonly rows = this.draft.pending;
+  private readonly sent = new Subject<void>();
   /** The rows to show. A correction is shown in the message itself, unless it has failed. */
   readonly shown = computed(() =>
     this.rows().filter(({ corrected, status }) => !corrected || status === 'failed'),
@@ -54,6 +59,7 @@ export class PendingMessages {
     this.room.arrivals.subscribe((message) => this.takeCorrection(message));
     this.room.answers.subscribe(({ content: refusal }) => refusal && this.takeRefused());
     this.room.caughtUp.subscribe(() => void this.settle());
+    this.sent.pipe(auditTime(LATE_MS), takeUntilDestroyed()).subscribe(() => this.checkSession());
     this.sendShared();
   }
 
@@ -75,7 +81,7 @@ export class PendingMessages {
     );
     const content = reply?.videoURL;
     const outgoing = { contentType: ChatContentType.Video, content };
-    if (content && this.room.send(outgoing)) {
+    if (content && this.emit(outgoing)) {
       this.posters.carryOver(video, content);
       return this.replace(added, { outgoing, ...this.room.sendContext() });
     }
@@ -98,7 +104,7 @@ export class PendingMessages {
   retry(id: number): void {
     const row = this.rows().find((one) => idOf(one) === id);
     // A second tap can arrive before the button has disappeared.
-    if (row?.status !== 'failed' || !row.outgoing || !this.room.send(row.outgoing)) return;
+    if (row?.status !== 'failed' || !row.outgoing || !this.emit(row.outgoing)) return;
     this.replace(row, { status: 'pending', timeInMs: Date.now(), ...this.room.sendContext() });
   }
 
@@ -114,8 +120,22 @@ export class PendingMessages {
     this.room.caughtUp.pipe(take(1)).subscribe(() => this.retry(idOf(row)));
   }
 
+  /**
+   * The portal drops without a word what comes on the socket of an ended session. Any other request brings the user back,
+   * and with them the socket.
+   */
+  private checkSession(): void {
+    if (this.rows().some(isUnderway)) void this.room.loadHistory();
+  }
+
+  private emit(outgoing: Partial<ChatMessage>): boolean {
+    const isSent = this.room.send(outgoing);
+    if (isSent) this.sent.next();
+    return isSent;
+  }
+
   private send(outgoing: Partial<ChatMessage>, shown: Partial<PendingMessage>): boolean {
-    if (!this.room.send(outgoing)) return false;
+    if (!this.emit(outgoing)) return false;
     const { content, contentType } = outgoing;
     this.add({ content, contentType, ...shown, outgoing, ...this.room.sendContext() });
     return true;
@@ -156,7 +176,7 @@ export class PendingMessages {
    * message returns to the composer, except for a new text while the user is already writing another.
    */
   private takeRefused(): void {
-    const refused = this.rows().find(({ status, outgoing }) => outgoing && status === 'pending');
+    const refused = this.rows().find(isUnderway);
     if (!refused) return;
     const isNewText = refused.contentType === ChatContentType.Text && !refused.corrected;
     if (isNewText && (this.draft.text() || this.draft.edited()))
@@ -188,7 +208,7 @@ export class PendingMessages {
    */
   private async settle(): Promise<void> {
     const { connection } = this.room.sendContext();
-    const sent = this.rows().filter(({ status, outgoing }) => outgoing && status === 'pending');
+    const sent = this.rows().filter(isUnderway);
     if (!sent.length || !(await this.room.reachBack(Math.min(...sent.map(({ after }) => after)))))
       return;
     this.takeEchoes(this.room.msgList());
@@ -210,6 +230,11 @@ export class PendingMessages {
     this.localData.update((data) => new Map([...data].filter(([id]) => id !== idOf(echo))));
     this.posters.forget(local);
   }
+}
+
+/** Sent, and not answered yet. */
+function isUnderway({ status, outgoing }: PendingMessage): boolean {
+  return !!outgoing && status === 'pending';
 }
 
 function isCorrectionOf({ corrected, status }: PendingMessage, message: ChatMessage): boolean {
