@@ -1,9 +1,8 @@
 import { Injectable } from '@angular/core';
-import { appState } from '@app/common/app-state';
 import { clone } from '@app/common/records';
 import type { OrgFilter } from '@app/domain/management/org-filter';
 import type { TimeOffFilter } from '@app/domain/management/time-off';
-import { roleKey } from '@app/domain/session/credential';
+import { currentRole } from '@app/providers/session/current-role';
 import { onSessionEnd } from '@app/providers/session/session-end';
 
 /**
@@ -58,5 +57,5 @@ export class RequestListCache {
 }
 
 function currentUserKey(): string | null {
-  return roleKey(appState.userInfo?.credential) || null;
+  return currentRole() || null;
 }

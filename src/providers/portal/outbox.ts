@@ -8,6 +8,7 @@ import { onNetworkChange } from '@app/device/network';
 import { withLockIfFree } from '@app/device/storage/locks';
 import { type Credential, roleKey } from '@app/domain/session/credential';
 import { EventsService } from '@app/providers/navigation/events.service';
+import { currentRole } from '@app/providers/session/current-role';
 import { beforeSessionEnd, onSessionEnd } from '@app/providers/session/session-end';
 import { LogService } from '@app/providers/storage/log.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -157,5 +158,5 @@ export class Outbox {
 
 /** The owner of everything that is stored and sent now; empty while nobody is logged in. */
 export function currentOwner(): string {
-  return ownerOf(appState.userInfo?.credential);
+  return currentRole();
 }

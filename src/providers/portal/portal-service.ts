@@ -1,7 +1,6 @@
 import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { firstValueFrom, type Observable, timeout } from 'rxjs';
-import { appState } from '@app/common/app-state';
 import { requestBody } from '@app/common/credential';
 import { Unanswered } from '@app/common/error-text';
 import { getJsonRequestOptions2, type RequestOptions } from '@app/common/request-options';
@@ -20,7 +19,7 @@ import type {
   PortalServices,
   ServicePath,
 } from '@app/domain/portal/services';
-import { roleKey } from '@app/domain/session/credential';
+import { currentRole } from '@app/providers/session/current-role';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { canSendId, idHeader, SendingIds } from './sending-ids';
@@ -219,10 +218,6 @@ export class PortalService<Path extends ServicePath> {
       }
     };
   }
-}
-
-function currentRole(): string {
-  return roleKey(appState.userInfo?.credential);
 }
 
 async function answerOf(reply: Observable<unknown>, timeoutMs: number): Promise<unknown> {

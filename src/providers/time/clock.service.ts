@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { appState } from '@app/common/app-state';
 import { BuildConfig } from '@app/common/build-config';
 import { requestCredential } from '@app/common/credential';
 import { useSollant30Dashboard } from '@app/common/home-routes';
@@ -25,6 +24,7 @@ import {
   replyText,
 } from '@app/domain/time/punch';
 import { PortalService } from '@app/providers/portal/portal-service';
+import { currentRole } from '@app/providers/session/current-role';
 import { onSessionEnd } from '@app/providers/session/session-end';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 
@@ -156,12 +156,6 @@ export class ClockService {
     const { latitude, longitude } = await devicePlace();
     return { paramString3: String(latitude), paramString4: String(longitude) };
   }
-}
-
-/** Whom the session speaks for, and in which store. */
-export function currentRole(): string {
-  const credential = appState.userInfo?.credential;
-  return `${credential?.associateId} ${credential?.focusId}`;
 }
 
 function devicePlace(): Promise<Place> {

@@ -9,7 +9,7 @@ import { enabledLanding, homeColumns } from '@app/domain/classic-home/home-colum
 import type { DashboardData, Landing, Sow2Data } from '@app/domain/home/dashboard';
 import { buildSow2Request } from '@app/domain/home/dashboard-requests';
 import type { Choice } from '@app/domain/session/choice';
-import { roleKey } from '@app/domain/session/credential';
+import { currentRole } from '@app/providers/session/current-role';
 import { DashboardService } from '@app/providers/home/dashboard.service';
 import { LoadErrors } from '@app/providers/home/load-errors';
 import { NotificationService } from '@app/providers/messages/notification.service';
@@ -99,7 +99,7 @@ export class ClassicHome {
       return this.navigation.signalHomeRoleScopedReady();
     }
     void this.notifications.notifyRefresh();
-    const role = roleKey(appState.userInfo?.credential);
+    const role = currentRole();
     const isRecent = Date.now() - this.startedAt < MIN_RELOAD_INTERVAL_MS;
     if (role !== this.loadedFor) this.startOver();
     else if (this.isLoading() || (isRecent && !force)) return;

@@ -1,5 +1,4 @@
 import { computed, inject, Injectable } from '@angular/core';
-import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import type { DashboardData } from '@app/domain/home/dashboard';
@@ -8,7 +7,7 @@ import { allWidgets } from '@app/domain/home/dashboard-requests';
 import type { SliceName } from '@app/domain/home/dashboard-state';
 import { homeGrid } from '@app/domain/home/home-grid';
 import { HomeContext, isHomeContext, widgetNeedsSowData } from '@app/domain/home/widgets';
-import { roleKey } from '@app/domain/session/credential';
+import { currentRole } from '@app/providers/session/current-role';
 import { DevicePosition } from '@app/providers/devices/device-position';
 import { DashboardService } from '@app/providers/home/dashboard.service';
 import { LoadErrors } from '@app/providers/home/load-errors';
@@ -53,7 +52,7 @@ export class HomeDashboard {
    * role, it starts over with an empty home.
    */
   async load({ force = false } = {}): Promise<void> {
-    const role = roleKey(appState.userInfo?.credential);
+    const role = currentRole();
     const isOther = role !== this.loadedFor;
     const isJustLoaded = Date.now() - this.startedAt < MIN_RELOAD_INTERVAL_MS;
     const isEnough = force ? isJustLoaded : this.running || !UiTool.connected;

@@ -8,7 +8,8 @@ import { type ClockPunch, newPunch, nextStep, PunchType, replyText } from '@app/
 import { isSamePunch, NO_ATTEMPT, pressed, sent, stamped } from '@app/domain/time/punch-attempt';
 import { Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
-import { ClockService, currentRole } from '@app/providers/time/clock.service';
+import { currentRole } from '@app/providers/session/current-role';
+import { ClockService } from '@app/providers/time/clock.service';
 import { Sheets } from '@app/providers/ui/sheets';
 import { PinPadSheet } from './pin-pad.sheet';
 import { PunchAlerts } from './punch-alerts';
