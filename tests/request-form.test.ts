@@ -52,7 +52,8 @@ async function pickDay(page: Page, field: RegExp, days: number): Promise<void> {
   const date = new Date();
   date.setDate(date.getDate() + days);
   const name = date.toLocaleDateString('en-US', { dateStyle: 'full' });
-  const cell = sheet(page).getByRole('gridcell', { name });
+  // A month also shows the last days of the one before, which cannot be chosen there.
+  const cell = sheet(page).getByRole('gridcell', { name, disabled: false });
   await tap(page, field);
   await sheet(page).getByRole('grid').waitFor();
   const step = days < 0 ? /previous month/i : /next month/i;
