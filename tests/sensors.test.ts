@@ -27,12 +27,15 @@ async function act(page: Page, sensor: string, action: string): Promise<void> {
   await press(page, action);
 }
 
+/** A photo gets a name of its own, since phones give many the same one. */
+const PHOTO_NAME = /\d+\.jpeg/;
+
 async function attach(page: Page, source: string, ...names: string[]): Promise<void> {
   await tap(page, /Take Photo|Add attachment/);
   const chooser = page.waitForEvent('filechooser');
   await press(page, source);
   await (await chooser).setFiles(names.map((name) => `portal/data/documents/${name}`));
-  await see(page, names[0]);
+  await see(page, source === 'Gallery' ? PHOTO_NAME : names[0]);
   await sheetsGone(page);
 }
 
@@ -109,7 +112,7 @@ describe('sensors', () => {
     await see(page, 'Sensor ready to add');
     await attach(page, 'Documents', 'cleaning-plan.pdf', 'citrus.png');
     await attach(page, 'Gallery', 'cooler.jpg');
-    await page.getByRole('radio', { name: /cooler.jpg/ }).check();
+    await page.getByRole('radio', { name: PHOTO_NAME }).check();
     await expectAccessible(page);
     await tap(page, 'Add');
     await readAlert(page, 'Choose the temperature thresholds.');
@@ -119,7 +122,7 @@ describe('sensors', () => {
     const saved = app.requestsTo<SensorEditData>('/saveSensor').at(-1);
     expect(saved).toMatchObject({ canEdit: true, serialNumberRight: true, activeSelected: true });
     expect(saved?.attachmentList?.map(({ fileName, isPrimary }) => [fileName, isPrimary])).toEqual([
-      ['cooler.jpg', true],
+      [expect.stringMatching(PHOTO_NAME), true],
       ['cleaning-plan.pdf', false],
       ['citrus.png', false],
     ]);
