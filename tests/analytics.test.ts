@@ -74,9 +74,17 @@ it('reads the KPIs of every period, and of another store, department and range',
   await tap(page, 'Filter');
   await arrive(page, 'kpi-filter');
   await choose(page, /^Department/, 'Total Store');
+  const asked = sent(KPI).length;
   await tap(page, 'View');
   await see(page, 'Maple Street - Total Store');
   await lastSent(KPI).toMatchObject({ paramString5: null });
+  // The figures are new each time that the user comes back, but are asked for only once.
+  await tap(page, /^Inbox/);
+  await page.locator('ion-popover').getByRole('button', { name: 'Messages' }).click();
+  await arrive(page, 'message-list');
+  await tap(page, 'Back');
+  await arrive(page, 'kpi-dashboard');
+  await expect.poll(() => sent(KPI).length).toBe(asked + 2);
 
   await tap(page, 'Filter');
   await arrive(page, 'kpi-filter');

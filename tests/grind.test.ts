@@ -14,15 +14,19 @@ describe('grinding', () => {
   const app = useApp();
   const records = () => app.portal.store.records(grindRecords);
 
-  it('keeps five cases, one with two labels, over a break, and submits them edited', async () => {
+  it('keeps five cases, two with two labels, over a break, and submits them edited', async () => {
     const page = await app.openAs('sam.okafor');
     await openRecord(page, 'Record Grind');
     const halves = [
       caseLabel(chuck, 20, { daysAgo: 3, lot: '77' }),
       caseLabel(chuck, 20, { serial: '103' }),
     ];
-    await scan(page, whole('101'), whole('102'), ...halves, whole('104', trim));
+    const firstHalf = caseLabel(trim, 10, { daysAgo: 2, lot: '78' });
+    await scan(page, whole('101'), whole('102'), ...halves, firstHalf);
+    await answer(page, 'OK');
+    // What is typed between the two labels stays.
     await screen(page).getByLabel('Est#').fill('969');
+    await scan(page, caseLabel(trim, 10, { serial: '104' }));
     await scan(page, whole('105'));
     await answer(page, 'Cancel');
     await see(page, '105');

@@ -1,5 +1,6 @@
 import { computed, type Signal, signal } from '@angular/core';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { LoadedChoice } from '@app/providers/portal/loaded-choice';
 
 /**
@@ -15,6 +16,7 @@ export class AnalyticsQuery<Filter, Payload> {
   readonly loaded: Signal<Filter>;
   readonly payload = signal<Payload | undefined>(undefined);
   private readonly isSilent = signal(false);
+  private readonly returns = onReturn(() => this.refresh(this.filter()));
   /** Whether the displayed figures are marked as loading. */
   readonly loading = computed(() => this.load.state() === 'loading' && !this.isSilent());
 
@@ -38,13 +40,19 @@ export class AnalyticsQuery<Filter, Payload> {
     return this.ask({ ...this.filter(), ...change });
   }
 
-  /** Applies the answer of a filter page. The current figures stay visible while the new ones load. */
-  async apply(filter: Filter | undefined): Promise<void> {
-    if (filter) await this.ask(filter, { overlay: !this.payload() });
+  /** Applies the answer of a filter page. */
+  async apply(opening: Promise<Filter | undefined>): Promise<void> {
+    const filter = await this.returns.withoutReload(opening);
+    if (filter) await this.refresh(filter);
   }
 
   reload(): Promise<void> {
     return this.ask(this.filter());
+  }
+
+  /** The current figures stay visible while the new ones load. */
+  private refresh(filter: Filter): Promise<void> {
+    return this.ask(filter, { overlay: !this.payload() });
   }
 
   private async ask(filter: Filter, options = { overlay: true }): Promise<void> {

@@ -165,6 +165,15 @@ export function withValue(
   return { ...entry, [field]: isAsShown ? shown[field] : { ...entry[field], value, edited: true } };
 }
 
+/** The case of a further label. What the labels lack stays as the user has typed it into `open`. */
+export function withTypedOf(open: GrindLogEntry, entry: GrindLogEntry): GrindLogEntry {
+  const typed = CASE_FIELDS.filter((field) => {
+    const { flag } = FIELDS[field];
+    return (!flag || entry[flag]) && open[field].edited && gs1Value(open[field].value);
+  });
+  return { ...entry, ...Object.fromEntries(typed.map((field) => [field, open[field]])) };
+}
+
 /**
  * Cleans the typed texts. This is needed before saving, since a scan saves the case while the cursor is still in a
  * field.

@@ -9,6 +9,7 @@ import {
   type GrindLogEntry,
   manualEntry,
   offersManufacturer,
+  withTypedOf,
   withValue,
 } from './entry';
 import { binRecord } from './envelopes';
@@ -114,6 +115,22 @@ describe('a case label in a grind', () => {
     const typedOver = withValue(shown, 'weight', '411', shown);
     expect(typedOver.weight.edited).toBe(true);
     expect(withValue(typedOver, 'weight', '10.333', shown)).toEqual(shown);
+  });
+
+  it('keeps what was typed between its two labels, except what the second one brings', () => {
+    const first = scanned({ serial: null, establishment: null, weight: 0 });
+    const typed = [
+      ['establishmentNumber', '969'],
+      ['weight', '21.5'],
+      ['lot', '1'],
+    ] as const;
+    const open = typed.reduce((entry, [field, value]) => withValue(entry, field, value), first);
+    expect(withTypedOf(open, scanned({ establishment: null }))).toMatchObject({
+      establishmentNumber: { value: '969', edited: true },
+      weight: { value: '21.5' },
+      lot: { value: '7', edited: false },
+    });
+    expect(withTypedOf(first, scanned())).toEqual(scanned());
   });
 
   it('cuts a typed establishment number, but not that of a label', () => {

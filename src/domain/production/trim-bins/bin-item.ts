@@ -141,6 +141,17 @@ export function withTyped(item: TrimBinItem, field: CaseField, value: string): T
   };
 }
 
+/** The case of a further label. What the labels lack stays as the user has typed it into `open`. */
+export function withTypedOf(open: TrimBinItem, item: TrimBinItem): TrimBinItem {
+  const typed = Object.values(FIELDS).filter(([name, flag]) => item[flag] && open[name]);
+  const { iocSelectedDate } = item.ifModifyDate ? open : item;
+  return {
+    ...item,
+    ...Object.fromEntries(typed.map(([name]) => [name, open[name]])),
+    iocSelectedDate,
+  };
+}
+
 /** The listed entry of the same case, if the label identifies it. */
 export function twinOf(
   items: readonly TrimBinItem[],

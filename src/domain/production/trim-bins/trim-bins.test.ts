@@ -9,6 +9,7 @@ import {
   type ReadLabel,
   type TrimBinItem,
   withTyped,
+  withTypedOf,
 } from './bin-item';
 import { type FirstLabel, judgeBinLabel, waitingLabelOf } from './label-verdict';
 
@@ -111,6 +112,23 @@ describe('a case of a trim bin', () => {
         ?.split('.')
         .at(-1),
     ).toBe(problem);
+  });
+
+  it('keeps what was typed between its two labels, except what the second one brings', () => {
+    const extra = { ...WHOLE, establishment: null, prodDate: null };
+    const first = caseOf(label('1', { ...extra, serial: null }));
+    const typed = [
+      ['establishmentNumber', '969'],
+      ['lot', '1'],
+      ['date', '2026-03-02'],
+    ] as const;
+    const open = typed.reduce((item, [field, value]) => withTyped(item, field, value), first);
+    expect(withTypedOf(open, caseOf(label('2', extra)))).toMatchObject({
+      establishmentNumber: '969',
+      lot: '7',
+      date: open.date,
+      iocSelectedDate: open.iocSelectedDate,
+    });
   });
 
   it('cuts a typed establishment number, but not that of a label', () => {

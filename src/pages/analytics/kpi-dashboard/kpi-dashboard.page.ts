@@ -74,6 +74,6 @@ export class KpiDashboardPage {
   }
 
   protected async openFilter(): Promise<void> {
-    await this.query.apply(await this.pages.open('kpi-filter', { filter: this.query.filter() }));
+    await this.query.apply(this.pages.open('kpi-filter', { filter: this.query.filter() }));
   }
 }

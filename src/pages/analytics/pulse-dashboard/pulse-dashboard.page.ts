@@ -68,6 +68,6 @@ export class PulseDashboardPage {
   }
 
   protected async openFilter(): Promise<void> {
-    await this.query.apply(await this.pages.open('pulse-filter', { filter: this.query.filter() }));
+    await this.query.apply(this.pages.open('pulse-filter', { filter: this.query.filter() }));
   }
 }

@@ -15,6 +15,7 @@ import {
   type TrimBinItem,
   twinOf,
   withTyped,
+  withTypedOf,
 } from '@app/domain/production/trim-bins/bin-item';
 import {
   type FirstLabel,
@@ -104,7 +105,8 @@ export class OpenBinCase {
     // A second label completes the waiting case, which may be in the list already.
     const waiting = verdict.isJoined && this.item();
     const timestamp = waiting?.timestamp ?? nextTimestamp(this.draft.records());
-    const item = caseFromLabel(label, verdict.extra, timestamp);
+    const read = caseFromLabel(label, verdict.extra, timestamp);
+    const item = waiting ? withTypedOf(waiting, read) : read;
     const listed = twinOf(this.draft.records(), item);
     if (listed) this.uiTool.toast('ImsTask.Case.Listed', { serial: listed.lot });
     this.show(listed ?? item, listed ? undefined : verdict.waits);

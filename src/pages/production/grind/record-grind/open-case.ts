@@ -19,6 +19,7 @@ import {
   invalidText,
   manualEntry,
   offersManufacturer,
+  withTypedOf,
   withValue,
 } from '@app/domain/production/grind/entry';
 import { manufacturerRecord } from '@app/domain/production/grind/envelopes';
@@ -123,7 +124,9 @@ export class OpenCase {
       case 'case': {
         const { extra, needsSecondLabel } = verdict;
         const label = { ...code, itemId: info.itemId, extra };
-        const entry = entryFromLabel(label, this.log.entryContext());
+        const read = entryFromLabel(label, this.log.entryContext());
+        const open = first && this.entry();
+        const entry = open ? withTypedOf(open, read) : read;
         const listed = twinOf(this.log.live(), entry);
         if (listed) {
           this.edit(listed);
