@@ -147,6 +147,8 @@ describe('the clock', () => {
     expect(authorization).toMatch(/^Bearer \w+$/);
     expect(sent()).toHaveLength(1);
     await page.unroute('**/processPunch');
+    await tap(page, 'Back');
+    await openClock(page);
     await punchAt(page, 9.05, 'Start Shift', 'Shift started at 9:00 AM.');
     expect(sent()[1]).toEqual(sent()[0]);
     await punchAt(page, 9.2, 'Start Shift', 'You are already clocked in since 9:00 AM.');
@@ -173,7 +175,14 @@ describe('the clock', () => {
     // The portal takes only the token of the clock that was opened last.
     const opening = new URL('/tqbws/mobileClockServer/initClockForSollant', app.portal.url);
     await page.request.post(opening.href, { data: {} });
-    await punchAt(page, 9, 'Start Shift', 'Shift started at 9:00 AM.');
+    await page.route('**/processPunch', async (route) => {
+      const response = await route.fetch();
+      if ((await response.text()).includes('Shift started')) await route.abort();
+      else await route.fulfill({ response });
+    });
+    await punchAt(page, 9, 'Start Shift', 'No answer came back');
+    await page.unroute('**/processPunch');
+    await punchAt(page, 9.05, 'Start Shift', 'Shift started at 9:00 AM.');
     expect(recorded()).toHaveLength(1);
   });
 

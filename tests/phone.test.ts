@@ -6,6 +6,7 @@ import { dayOf, pressedAt } from '../portal/areas/time/clock-state';
 import { addPunch, addWorked } from '../portal/areas/time/punches';
 import type { Person, Store } from '../portal/store';
 import { useApp } from './app';
+import { arrive, idle, screen, see, tap } from './screen-steps';
 import { findPortal, logIn, openFromMenu, seeHome } from './steps';
 
 /** A punch at the clock on the store's wall. */
@@ -77,6 +78,37 @@ describe('a phone in a pocket', () => {
       window.kerovaDevice?.network('wifi');
     });
     await clock.getByText('Clocked in').waitFor();
+  });
+
+  it('leaves a supervisor the punch whose time they were choosing', async () => {
+    const page = await app.openAs('grace.lindt');
+    await page.locator('app-common-footer').getByRole('button', { name: 'More' }).click();
+    await page.getByRole('button', { name: 'Timesheet', exact: true }).last().click();
+    await arrive(page, 'app-ta');
+    await tap(page, 'Previous week');
+    await idle(page);
+    await screen(page)
+      .getByRole('button', { name: /Time Entry \d+:\d+[ap] - \d+:30p/ })
+      .first()
+      .click();
+    await arrive(page, 'app-daily-timesheet');
+    await tap(page, 'Edit');
+    await tap(page, /^Out /);
+    const sheet = page.locator('ion-modal');
+    await sheet.getByRole('combobox').first().waitFor();
+
+    const loaded = page.waitForResponse('**/findDailyTimeSheetDetail');
+    await page.evaluate(() => {
+      const { now } = Date;
+      window.kerovaDevice?.pause();
+      Date.now = () => now() + 5 * 60_000;
+      window.kerovaDevice?.resume();
+    });
+    await loaded;
+    await idle(page);
+    await sheet.getByRole('combobox').first().selectOption({ label: '4' });
+    await sheet.getByRole('button', { name: 'Done' }).click();
+    await see(page, '4:30p');
   });
 });
 

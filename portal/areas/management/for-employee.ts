@@ -50,6 +50,7 @@ export const requestsForEmployees: Partial<Operations<ManagementOperations>> = {
       allStoreList: allStores(context),
       selectedStoreId: storeList[0]?.value,
       storeDisabled: storeList.length < 2,
+      selectedFocusIndivId: 0,
     };
     return withLists(setup, context);
   },

@@ -13,7 +13,8 @@ const IDS_A_DEPARTMENT = 10;
 function orgFilter(context: LoggedInContext): OrgFilter {
   const { store, session } = context;
   const storeItems = choices(store.storesOf(session.focus.org));
-  return findDepartments({ storeItems, selectedStoreId: storeItems[0].value }, context);
+  const selected = { selectedStoreId: storeItems[0].value, selectedDeptId: 0 };
+  return findDepartments({ storeItems, ...selected }, context);
 }
 
 /** The departments of the chosen stores: only where somebody works. */

@@ -127,7 +127,7 @@ function openForm(week: VirtualWeek, context: LoggedInContext): StoreForm {
     message: '',
     seenAs: shift && stateOf(shift),
     storeId,
-    virtualScheduleId: shift?.id ?? null,
+    virtualScheduleId: shift?.id ?? 0,
     virtaulSchedule: shift ? { posted: false } : null,
     selectWeekStartDateStr: dateText(first, session.person),
     daysItems: weekFrom(first).map((date) => ({

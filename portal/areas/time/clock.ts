@@ -1,4 +1,4 @@
-import { randomBytes } from 'node:crypto';
+import { randomBytes, randomInt } from 'node:crypto';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { ClockOperations } from '@app/domain/time/clock-operations';
 import { type LoggedInContext, NOT_LOGGED_IN, type Operations } from '../../operations';
@@ -17,7 +17,7 @@ export const clock: Operations<ClockOperations> = {
     const configurations = Object.entries(clockSettings(context));
     return {
       message: '',
-      clockId: 1,
+      clockId: randomInt(1, 1_000_000),
       deviceId: 1,
       token,
       configurations: configurations.map(([code, value]) => ({ code, value })),

@@ -39,8 +39,8 @@ describe('the footer of a user', () => {
     ],
     [
       'entries without an id',
-      [{ icon: 'Logout' }, { id: 0 }, { iconName: 'TA' }, {}],
-      ['0', 'TA', 'footer-menu-2'],
+      [{ icon: 'Logout' }, { menuId: 0 }, { menuId: 0, iconName: 'TA' }, {}],
+      ['footer-menu-0', 'TA', 'footer-menu-2'],
     ],
   ])('is made of %s', (_case, entries, expected) => {
     expect(ids(footerItems(entries))).toEqual(expected);

@@ -1,4 +1,4 @@
-import { textOf } from '@app/common/records';
+import { isNoId, textOf } from '@app/common/records';
 import { recordsIn } from '@app/domain/portal/reply-check';
 import type { FooterMenuEntry } from '@app/domain/session/user-info';
 import { footerIcon } from './footer-icons';
@@ -99,10 +99,10 @@ export function reordered(
 
 function toItem(raw: FooterSource, index: number): FooterMenuItem {
   const icon = textOf(raw.icon ?? raw.iconName).trim();
-  const id = String(raw.menuId ?? raw.id ?? (icon || `footer-menu-${index}`));
+  const id = [raw.menuId, raw.id, icon].find((one) => !isNoId(one)) ?? `footer-menu-${index}`;
   return {
-    id,
-    labelKey: textOf(raw.name ?? raw.menuName).trim() || LABELS[icon] || icon || id,
+    id: String(id),
+    labelKey: textOf(raw.name ?? raw.menuName).trim() || LABELS[icon] || icon || String(id),
     iconSrc: footerIcon(icon),
     footerMenuPath: textOf(raw.footerMenuPath ?? raw.path).trim(),
     badge: raw.badge,

@@ -84,3 +84,9 @@ it.each([
     selectedSubDeptIdList: [],
   });
 });
+
+it('takes 0 for no store and no department', () =>
+  expect(chosenOrgs({ selectedStoreId: 0, selectedDeptId: 0 }, {})).toMatchObject({
+    selectedStoreIdList: [],
+    selectedDeptIdList: [],
+  }));

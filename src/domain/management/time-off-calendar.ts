@@ -1,5 +1,5 @@
 import { parseDate } from '@app/common/dates/reading';
-import { isNullOrEmpty, isSameValue, leavesOut } from '@app/common/records';
+import { isNoId, isNullOrEmpty, isSameValue, leavesOut } from '@app/common/records';
 import { RequestStatusId } from '@app/domain/requests/request-list';
 import { namedWeek } from '@app/domain/schedule/named-week';
 import { idsOf, type OrgFilter, type OrgId } from './org-filter';
@@ -92,7 +92,7 @@ export function otherPending(
 
 /** The stores and departments on offer, with the selection of the last visit or else the portal's. */
 export function chosenOrgs(orgs: OrgFilter, filter: TimeOffFilter): OrgFilter {
-  const one = (id: OrgId | null | undefined) => (isNullOrEmpty(id) ? [] : [id]);
+  const one = (id: OrgId | null | undefined) => (isNoId(id) ? [] : [id]);
   const first = (...lists: OrgId[][]) => lists.find((ids) => ids.length) ?? [];
   return {
     ...orgs,

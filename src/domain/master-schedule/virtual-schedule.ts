@@ -2,7 +2,7 @@ import { getWeekStart, isToday, sevenDaysFrom } from '@app/common/dates/calendar
 import { parseIonDate } from '@app/common/dates/control-texts';
 import { formatDate } from '@app/common/dates/display';
 import { readDate } from '@app/common/dates/reading';
-import { getItemsByIds, isNullOrEmpty, isSameValue } from '@app/common/records';
+import { getItemsByIds, isNoId, isSameValue } from '@app/common/records';
 import type { OrgFilter } from '@app/domain/management/org-filter';
 import type { PageRecord } from '@app/domain/schedule/page-record';
 import { type OffsetTool, timesForSending } from '@app/domain/schedule/quarter-hours';
@@ -70,7 +70,7 @@ export interface VirtualShift extends PageRecord {
 /** Selects the department that the portal suggests, unless departments are selected already. */
 export function withFirstDepartment(week: VirtualWeek): VirtualWeek {
   const { selectedDeptId: first, selectedDeptIdList: chosen } = week;
-  return isNullOrEmpty(first) || chosen?.length ? week : { ...week, selectedDeptIdList: [first] };
+  return isNoId(first) || chosen?.length ? week : { ...week, selectedDeptIdList: [first] };
 }
 
 export interface VirtualDay {

@@ -1,7 +1,8 @@
 import type { ClockAssociate, ClockPunch, PunchType } from './punch';
 
 const STALE_AFTER_MS = 5 * 60_000;
-const SAME_FIELDS = ['associateId', 'clockId', 'punchType'] as const;
+/** Not the clock's id, which can be another one each time that the clock is opened. */
+const SAME_FIELDS = ['associateId', 'punchType'] as const;
 
 /** One attempt to punch, from pressing the button to the clock's reply. Times are 0 until they are set. */
 export interface Attempt {

@@ -3,7 +3,7 @@ import { emptyPad, erased, type Pad, shownDigits, withDigit } from './pin-pad';
 import { type ClockPunch, newPunch, nextStep, PunchType, replyText } from './punch';
 import { NO_ATTEMPT, pressed, sent, stamped } from './punch-attempt';
 
-const punch = newPunch({ associateId: 5001 } as Credential, PunchType.IN, 1);
+const punch = newPunch({ associateId: 5001 } as Credential, PunchType.IN);
 const START = 1_700_000_000_000;
 const attests = [{ question: 'Breaks?', answerType: 1 }];
 

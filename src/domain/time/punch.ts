@@ -77,16 +77,11 @@ export interface ClockAssociate extends PortalReply {
   transitionCode?: string;
 }
 
-export function newPunch(
-  { associateId, language }: Credential,
-  punchType: PunchType,
-  clockId?: Id,
-): ClockPunch {
+export function newPunch({ associateId, language }: Credential, punchType: PunchType): ClockPunch {
   return {
     associateId,
     language,
     punchType,
-    clockId,
     needConfirm: false,
     confirmed: false,
     showAttests: false,

@@ -117,8 +117,9 @@ export class ClockService {
     }
   }
 
+  /** Changes the punch itself, so that it is known as it was sent if its answer is lost. */
   private onThisClock(punch: ClockPunch): ClockPunch {
-    return { ...punch, clockId: this.clockId };
+    return Object.assign(punch, { clockId: this.clockId });
   }
 
   /** What must succeed before the clock page opens. */
@@ -132,6 +133,7 @@ export class ClockService {
   }
 
   setClockParams({ clockId, deviceId, configurations, token }: ClockInitReply): void {
+    if (this.kept?.role !== currentRole()) this.unanswered = undefined;
     this.clockId = clockId;
     this.deviceId = deviceId;
     this.kept = {

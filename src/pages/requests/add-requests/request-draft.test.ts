@@ -208,7 +208,11 @@ it('keeps an open availability open, with its recurrence', async () => {
 });
 
 describe('a supervisor', () => {
-  const scRequestData = { requestTypeId: 1, storeList: [{ value: 121, label: 'Main' }] };
+  const scRequestData = {
+    requestTypeId: 1,
+    storeList: [{ value: 121, label: 'Main' }],
+    selectedFocusIndivId: 0,
+  };
 
   it('gets a form with the employee, and keeps its dates for the next one', async () => {
     const { draft, portal } = await open({ scRequestData });

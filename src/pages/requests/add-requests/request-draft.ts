@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
-import { isNullOrEmpty, isSameValue } from '@app/common/records';
+import { isNoId, isNullOrEmpty, isSameValue } from '@app/common/records';
 import { text } from '@app/common/text';
 import {
   type AvailabilityGrid,
@@ -86,7 +86,7 @@ export class RequestDraft {
   /** Undefined while a supervisor has chosen no employee: the form would still be the previous employee's. */
   readonly state = computed((): FormState | undefined => {
     const kind = this.kind();
-    const lacksEmployee = !!this.setup() && isNullOrEmpty(this.setup()?.selectedFocusIndivId);
+    const lacksEmployee = !!this.setup() && isNoId(this.setup()?.selectedFocusIndivId);
     if (!kind || !this.hasForm() || lacksEmployee) return undefined;
     return { kind, form: this.form(), isNew: this.isNew };
   });
@@ -127,7 +127,7 @@ export class RequestDraft {
   async switchKind(kind: RequestKind): Promise<void> {
     const before = this.setup();
     const setup = before && withType(before, kind.type);
-    if (setup && isNullOrEmpty(setup.selectedFocusIndivId)) {
+    if (setup && isNoId(setup.selectedFocusIndivId)) {
       this.hasForm.set(false);
       this.kind.set(kind);
       return this.setup.set(setup);
@@ -228,7 +228,7 @@ export class RequestDraft {
     let form = this.isAvailability() ? withGrid(this.form(), grid) : rangesForSending(this.form());
     if (this.kind()?.rows.includes('dates')) form = withPeriod(form, this.period());
     const { requestId, requestTypeId } = this.opening;
-    const slots = { paramLong1: form.editingRequestId ?? requestId, paramLong2: requestTypeId };
+    const slots = { paramLong1: form.editingRequestId || requestId, paramLong2: requestTypeId };
     const setup = this.setup();
     return {
       ...form,

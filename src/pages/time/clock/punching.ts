@@ -61,7 +61,7 @@ export class Punching {
     return this.runExclusive(async () => {
       this.outcome.set(undefined);
       this.attempt.update((attempt) => pressed(attempt, type, Date.now()));
-      const punch = newPunch(this.credential, type, this.clock.clockId);
+      const punch = newPunch(this.credential, type);
       if (!(await this.call(() => this.clock.checkLocation())).ok) return;
       const { unanswered } = this.clock;
       if (!this.overrideMode() && isSamePunch(unanswered, punch, Date.now()))

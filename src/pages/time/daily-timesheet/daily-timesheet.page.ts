@@ -162,8 +162,10 @@ export class DailyTimesheetPage {
     return false;
   }
 
+  /** Edit mode goes on: the user can be choosing a time in a sheet. */
   private async reload(): Promise<void> {
-    if (await this.refresh({ overlay: true, silent: false })) this.draft.set(undefined);
+    const isLoaded = await this.refresh({ overlay: true, silent: false });
+    if (isLoaded && !this.hasUnsent()) this.draft.update((draft) => draft && this.stored());
   }
 
   /**
