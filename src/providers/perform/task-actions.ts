@@ -107,7 +107,8 @@ export class TaskActions {
       this.open.show(claimed, 'saved');
     } else if (error instanceof Unanswered && error.cause instanceof MalformedReply) {
       this.uiTool.toast('common.unknowError');
-      await this.open.close();
+      // Answers given before the claim are only on the screen.
+      if (!this.open.lastChange(task)) await this.open.close();
     } else if (typeof error === 'string') await this.tellRefusal(task, error);
     else if (error) this.uiTool.showError(error);
   }

@@ -981,9 +981,11 @@ it('names the new owner of a task that was given away, and keeps what was answer
 });
 
 describe('a claim', () => {
+  const NO_TASK = new Unanswered(Object.create(MalformedReply.prototype), true);
+
   it.each([
     [new Refusal('Luis works on this task.'), 0],
-    [new Unanswered(Object.create(MalformedReply.prototype), true), 1],
+    [NO_TASK, 1],
   ])('shows a refusal, and leaves only after a reply that is no task', async (error, closes) => {
     const page = await openSession({ taskData: aTask(1) });
     page.portal.claimTask.mockRejectedValue(error);
@@ -995,6 +997,9 @@ describe('a claim', () => {
   it('keeps the answers that were given before it', async () => {
     const page = await openSession({ taskData: aTask(1) });
     page.answer('typed');
+    page.portal.claimTask.mockRejectedValueOnce(NO_TASK);
+    await page.actions.claimTask();
+    expect(page.close).not.toHaveBeenCalled();
     page.portal.claimTask.mockResolvedValue(aTask(1, { assignedTo: 'Maya' }));
     await page.actions.claimTask();
     expect(page.open.task().assignedTo).toBe('Maya');

@@ -145,6 +145,14 @@ describe('a task saved on the device', () => {
     expect(await openTask(loaded)).toBe('outdated');
   });
 
+  it('stays completed when its page stores a draft at that moment', async () => {
+    await Promise.all([
+      saving.keep(task('door closed')),
+      saving.keepDraft(task('door closed', open)),
+    ]);
+    expect(await kept()).toMatchObject({ done: true });
+  });
+
   it('is gone from the device as soon as the portal has it', async () => {
     expect(await saving.save(task('door closed'))).toMatchObject({ outcome: 'saved' });
     expect([saved, await kept()]).toEqual([['door closed'], undefined]);

@@ -44,18 +44,13 @@ export class TaskRepository {
   private readonly running = new Set<TaskData['nodeDetailId']>();
 
   /** Stores the task on the device, then sends it. `doneFlag` and `credential` are the caller's to set. Never rejects. */
-  async save(task: TaskData, source?: CopySource): Promise<SaveResult> {
-    this.running.add(task.nodeDetailId);
-    try {
-      return await this.storeAndSend(task, source);
-    } finally {
-      this.running.delete(task.nodeDetailId);
-    }
+  save(task: TaskData, source?: CopySource): Promise<SaveResult> {
+    return this.withoutDrafts(task, () => this.storeAndSend(task, source));
   }
 
   /** Stores the task for the next replay, without sending it. False when the device could not store it. */
-  async keep(task: TaskData, source?: CopySource): Promise<boolean> {
-    return !!(await this.store(task, source));
+  keep(task: TaskData, source?: CopySource): Promise<boolean> {
+    return this.withoutDrafts(task, async () => !!(await this.store(task, source)));
   }
 
   /**
@@ -100,6 +95,15 @@ export class TaskRepository {
   /** Call it before a request other than a save that carries the answers too. */
   rememberSentAnswers(task: TaskData): void {
     this.portalAnswers.rememberSent(task);
+  }
+
+  private async withoutDrafts<T>({ nodeDetailId }: TaskData, save: () => Promise<T>): Promise<T> {
+    this.running.add(nodeDetailId);
+    try {
+      return await save();
+    } finally {
+      this.running.delete(nodeDetailId);
+    }
   }
 
   private async storeAndSend(task: TaskData, source?: CopySource): Promise<SaveResult> {

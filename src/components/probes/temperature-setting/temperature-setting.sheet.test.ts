@@ -5,6 +5,7 @@ import { appState } from '@app/common/app-state';
 import type { BluetoothCentral } from '@app/device/bluetooth/bluetooth';
 import { simulatedCentral } from '@app/device/bluetooth/bluetooth.fixture';
 import type { SimulatedBluetooth } from '@app/device/simulated/simulated-bluetooth';
+import { platform } from '@app/device/platform';
 import { SimulatedProbe } from '@app/device/simulated/simulated-probe';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Bluetherm } from '@app/providers/devices/bluetherm';
@@ -81,6 +82,14 @@ it('shows each probe nearby once, as it is found, and nothing else', async () =>
   expect(view().querySelector('.loading')).not.toBeNull();
   await pass(5000);
   expect(view().querySelector('.loading')).toBeNull();
+});
+
+it('tells why a phone cannot search', async () => {
+  Object.assign(platform, { isNative: true });
+  vi.mocked(ble.search).mockRejectedValue(new Error('Permission denied.'));
+  await open();
+  Object.assign(platform, { isNative: false });
+  expect(uiTool.showError.mock.calls).toEqual([[new Error('Permission denied.'), false]]);
 });
 
 it('connects a probe, which becomes the one in use, and keeps it where the store wants that', async () => {

@@ -12,6 +12,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { arrowBack, thermometerOutline } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
+import { platform } from '@app/device/platform';
 import { inAllowedList, PROBE_SERVICES, ProbeDevice } from '@app/domain/probes/probe-device';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -108,7 +109,11 @@ export class TemperatureSettingSheet extends Sheet<ProbeDevice> implements OnIni
       .search({ services: PROBE_SERVICES, durationMs: SEARCH_MS }, (device) =>
         this.deviceList.update((list) => withProbe(list, device)),
       )
-      .catch((error: unknown) => console.log('The search for probes failed:', error));
+      .catch((error: unknown) => {
+        console.log('The search for probes failed:', error);
+        // In a browser, the user has only closed the list of devices.
+        if (platform.isNative) this.uiTool.showError(error, false);
+      });
     this.search = search;
     await search;
     if (this.search === search) this.isSearching.set(false);
