@@ -177,10 +177,11 @@ describe('from everywhere in the app', () => {
     expect(refusal.message).toBe('clock.noStorePlace');
   });
 
-  it('the clock does not open on top of itself', async () => {
-    vi.spyOn(TestBed.inject(ClockService), 'prepare').mockResolvedValue();
+  it('the clock does not open on top of itself, and is prepared once for a double tap', async () => {
+    const prepare = vi.spyOn(TestBed.inject(ClockService), 'prepare').mockResolvedValue();
     await TestBed.inject(Router).navigate(['clock']);
-    await actions.openClock();
+    await Promise.all([actions.openClock(), actions.openClock()]);
     expect(opened).toEqual([]);
+    expect(prepare).toHaveBeenCalledTimes(1);
   });
 });

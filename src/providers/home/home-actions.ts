@@ -15,6 +15,7 @@ export class HomeActions {
   private readonly appData = inject(AppDataService);
   private readonly injector = inject(Injector);
   private readonly pages = inject(Pages);
+  private preparingClock?: Promise<void>;
 
   /** Whether to show the button that scans a code and opens its task. */
   canScan(): boolean {
@@ -34,7 +35,12 @@ export class HomeActions {
   /** Open the clock only here: its page needs what `ClockService.prepare` loads. Resolves when the clock has closed. */
   async openClock(punch?: PunchType): Promise<void> {
     const { ClockService } = await import('@app/providers/time/clock.service');
-    const prepare = () => this.injector.get(ClockService).prepare();
+    // Once for a double tap: the portal takes punches only from the clock that was prepared last.
+    const prepare = () =>
+      (this.preparingClock ??= this.injector
+        .get(ClockService)
+        .prepare()
+        .finally(() => (this.preparingClock = undefined)));
     const { ok } = await this.pages.loadFor('clock', prepare);
     // A double tap or a spoken command would put a second clock on top of the first.
     if (ok && this.pages.current() !== 'clock') await this.pages.open('clock', { punch });
