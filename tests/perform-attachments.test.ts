@@ -19,6 +19,11 @@ async function addFile(page: Page, name: string, content: string): Promise<void>
   await row.locator('app-attachment-tile').nth(tiles).waitFor();
 }
 
+async function removeFile(page: Page, name: string): Promise<void> {
+  const tile = page.locator('app-attachment-tile', { hasText: name });
+  await tile.getByRole('button').last().click();
+}
+
 it('saves two different files of one name, and not the one that was removed', async () => {
   const task = sampleTask(app, 'Build the weekend display');
   const page = await openTask(app, task.name);
@@ -26,11 +31,7 @@ it('saves two different files of one name, and not the one that was removed', as
   await addFile(page, 'wrong.txt', 'wrong');
   await addFile(page, 'count.txt', 'second');
   await expectAccessible(page);
-  await page
-    .locator('app-attachment-tile', { hasText: 'wrong.txt' })
-    .getByRole('button')
-    .last()
-    .click();
+  await removeFile(page, 'wrong.txt');
   await press(page, 'Save');
 
   await expect.poll(() => savesOf(app, task)).toHaveLength(1);
@@ -56,11 +57,7 @@ it('sends a photo once, and removes it, although no answer came to its save', as
   await expect.poll(() => savesOf(app, task).length).toBeGreaterThan(1);
   expect(stored()).toHaveLength(before + 1);
 
-  await page
-    .locator('app-attachment-tile', { hasText: 'lost.txt' })
-    .getByRole('button')
-    .last()
-    .click();
+  await removeFile(page, 'lost.txt');
   await press(page, 'Save');
   await expect.poll(stored).toHaveLength(before);
 });

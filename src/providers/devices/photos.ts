@@ -6,7 +6,7 @@ import { ChosenFile, chosenFile } from '@app/device/choose-files';
 import { editPhoto, hasPhotoEditor } from '@app/device/camera/photo-editor';
 import { storeGet, storeSet } from '@app/device/storage/key-value-store';
 import { asJpeg } from '@app/domain/attachments/attachment';
-import { currentOwner } from '@app/providers/portal/outbox';
+import { currentRole } from '@app/providers/session/current-role';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { CameraPermissionService } from './camera-permission.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -92,12 +92,12 @@ export class Photos {
 
   /** A full device is no reason not to take the photo. */
   private noteOwner(): Promise<void> {
-    return storeSet(CAMERA_OWNER, currentOwner()).catch(() => undefined);
+    return storeSet(CAMERA_OWNER, currentRole()).catch(() => undefined);
   }
 
   /** Resolves with nothing when the user leaves the question open: then the photo is offered again. */
   private async askAboutRestored(): Promise<'use' | 'retake' | undefined> {
-    if (!this.restored || (await storeGet(CAMERA_OWNER)) !== currentOwner()) return 'retake';
+    if (!this.restored || (await storeGet(CAMERA_OWNER)) !== currentRole()) return 'retake';
     return this.uiTool.ask({
       title: 'task.TaskAttachment.Restored',
       message: 'task.TaskAttachment.RestoredMessage',

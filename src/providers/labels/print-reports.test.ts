@@ -5,8 +5,9 @@ import type { MarkdownActivity } from '@app/domain/labels/markdown/report';
 import { Refusal } from '@app/domain/portal/reply-check';
 import { ImsSurveyType, type ImsTaskRecord } from '@app/domain/production/envelope';
 import type { UserInfo } from '@app/domain/session/user-info';
-import { currentOwner, Outbox } from '@app/providers/portal/outbox';
+import { Outbox } from '@app/providers/portal/outbox';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
+import { currentRole } from '@app/providers/session/current-role';
 import { LogService } from '@app/providers/storage/log.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { LabelsService } from './labels.service';
@@ -53,7 +54,7 @@ describe('the reports of prints', () => {
 
   it('wait for their user while the network is gone, and keep their ids and the reference', async () => {
     sendDataToMarkDown.mockRejectedValueOnce(disconnected);
-    await reports.add(currentOwner(), record, activity);
+    await reports.add(currentRole(), record, activity);
     expect(submitData).not.toHaveBeenCalled();
     submitData.mockRejectedValueOnce(disconnected);
     await outbox.send();
@@ -73,7 +74,7 @@ describe('the reports of prints', () => {
   });
 
   it('wait for the user who has printed, if the session ended before the printer was done', async () => {
-    const owner = currentOwner();
+    const owner = currentRole();
     logIn(5007);
     await reports.add(owner, record, activity);
     await outbox.send();
@@ -89,7 +90,7 @@ describe('the reports of prints', () => {
       throw new Error('The storage is full.');
     });
     submitData.mockRejectedValueOnce(new Refusal('This store is closed.'));
-    await reports.add(currentOwner(), record, activity);
+    await reports.add(currentRole(), record, activity);
     expect(submitData.mock.lastCall?.[0]).toMatchObject({
       recordList: [{ extra: { mdReferenceId: -1 } }],
     });

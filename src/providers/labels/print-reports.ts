@@ -11,14 +11,10 @@ import {
 import { isRefusal, SessionEnded } from '@app/domain/portal/reply-check';
 import { isRejected } from '@app/domain/portal/sending';
 import { ImsSurveyType, type ImsTaskRecord } from '@app/domain/production/envelope';
-import {
-  currentOwner,
-  type Delivery,
-  Outbox,
-  type OutboxEntry,
-} from '@app/providers/portal/outbox';
+import { type Delivery, Outbox, type OutboxEntry } from '@app/providers/portal/outbox';
 import { newSendingId } from '@app/providers/portal/sending-ids';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
+import { currentRole } from '@app/providers/session/current-role';
 import { LogService } from '@app/providers/storage/log.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { LabelsService } from './labels.service';
@@ -93,7 +89,7 @@ export class PrintReports {
       this.change(key, (all) => all.flatMap((one) => (one.sendingId === sendingId ? by : one)));
     let { record } = rest;
     // The user may have logged out while this waited.
-    const isOwn = () => keyOf(currentOwner()) === key;
+    const isOwn = () => keyOf(currentRole()) === key;
     if (markdown && isOwn()) {
       record = withReference(record, await this.referenceOf(markdown));
       await replace({ sendingId, record });

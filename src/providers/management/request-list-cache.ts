@@ -13,7 +13,7 @@ import { onSessionEnd } from '@app/providers/session/session-end';
 export class RequestListCache {
   private requestListData: OrgFilter | null = null;
   private filterSelections: TimeOffFilter | null = null;
-  private ownerKey: string | null = null;
+  private role = '';
 
   constructor() {
     onSessionEnd(() => this.clear());
@@ -22,7 +22,7 @@ export class RequestListCache {
   clear(): void {
     this.requestListData = null;
     this.filterSelections = null;
-    this.ownerKey = null;
+    this.role = '';
   }
 
   /** An argument that is null keeps the cached value. */
@@ -49,13 +49,9 @@ export class RequestListCache {
 
   /** Whether somebody is logged in. Clears what was cached for another user or role. */
   private ensureCurrentUser(): boolean {
-    const key = currentUserKey();
-    if (key !== this.ownerKey) this.clear();
-    this.ownerKey = key;
-    return key !== null;
+    const role = currentRole();
+    if (role !== this.role) this.clear();
+    this.role = role;
+    return !!role;
   }
-}
-
-function currentUserKey(): string | null {
-  return currentRole() || null;
 }

@@ -26,7 +26,7 @@ import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { isCompleted, type TaskData, type TaskEvent } from '@app/domain/tasks/task-data';
 import { currentPage } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
-import { currentOwner } from '@app/providers/portal/outbox';
+import { currentRole } from '@app/providers/session/current-role';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { LogService } from '@app/providers/storage/log.service';
 import { type TaskDraft, keepDrafts } from '@app/providers/tasks/task-drafts';
@@ -49,7 +49,7 @@ export class OpenTask {
   readonly host = inject<ElementRef<Element>>(ElementRef).nativeElement;
   readonly parameters = this.page.parameters;
   /** The answers belong to this user, store and role, also if another one has begun before the page is gone. */
-  readonly owner = currentOwner();
+  readonly owner = currentRole();
   private readonly queryData = this.parameters.queryData ?? credentialFor(this.parameters.taskData);
   private readonly current = signal(this.parameters.taskData, { equal: () => false });
 

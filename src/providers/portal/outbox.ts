@@ -6,7 +6,6 @@ import { pauseWhile } from '@app/common/pause';
 import { text } from '@app/common/text';
 import { onNetworkChange } from '@app/device/network';
 import { withLockIfFree } from '@app/device/storage/locks';
-import { type Credential, roleKey } from '@app/domain/session/credential';
 import { EventsService } from '@app/providers/navigation/events.service';
 import { currentRole } from '@app/providers/session/current-role';
 import { beforeSessionEnd, onSessionEnd } from '@app/providers/session/session-end';
@@ -41,13 +40,8 @@ export interface OutboxEntry {
   send(): Promise<Delivery>;
 }
 
-/** One kind of entries: those that the present user may send in the present store and role, oldest first. */
+/** One kind of entries: those of the owner, oldest first. They are sent only while `currentRole` is the same. */
 export type OutboxSource = (owner: string) => Promise<readonly OutboxEntry[]>;
-
-/** The owner of an entry: it is sent only for the same user, in the same store and role. */
-export function ownerOf(credential: Credential | undefined): string {
-  return roleKey(credential);
-}
 
 /**
  * Sends what waits on the device, one entry after another, however many tabs are open: at each login and logout, when the
@@ -92,21 +86,21 @@ export class Outbox {
   /** Never rejects. */
   async send(): Promise<void> {
     if (!UiTool.connected || !appState.userInfo) return;
-    const owner = currentOwner();
+    const owner = currentRole();
     await withLockIfFree('outbox', () => this.sendAll(owner));
     // Another user has logged in while the entries of the previous one were being sent.
-    if (currentOwner() !== owner) await this.send();
+    if (currentRole() !== owner) await this.send();
   }
 
   private async sendAll(owner: string): Promise<void> {
     let hasArrived = false;
     for (const source of this.sources) {
       for (const entry of await this.entriesOf(source, owner)) {
-        if (currentOwner() !== owner || !UiTool.connected) break;
+        if (currentRole() !== owner || !UiTool.connected) break;
         hasArrived = (await this.sendOne(entry, owner)) || hasArrived;
       }
     }
-    if (hasArrived && currentOwner() === owner) this.events.publish('outboxArrived');
+    if (hasArrived && currentRole() === owner) this.events.publish('outboxArrived');
   }
 
   private async entriesOf(source: OutboxSource, owner: string): Promise<readonly OutboxEntry[]> {
@@ -132,7 +126,7 @@ export class Outbox {
   /** The alerts follow each other, and nothing waits for them. */
   private report({ name, id }: OutboxEntry, problem: Problem, owner: string): void {
     const report = [owner, name, id, problem.problem].join();
-    if (this.reported.has(report) || currentOwner() !== owner) return;
+    if (this.reported.has(report) || currentRole() !== owner) return;
     this.reported.add(report);
     this.reports = this.reports
       .then(() => this.tell(name, problem, owner))
@@ -141,8 +135,8 @@ export class Outbox {
 
   private async tell(name: string, { problem, open, whenRead }: Problem, owner: string) {
     // "View" would leave an open question behind, on top of the page of another entry.
-    await pauseWhile(() => currentOwner() === owner && this.uiTool.hasOpenOverlay());
-    if (currentOwner() !== owner) return;
+    await pauseWhile(() => currentRole() === owner && this.uiTool.hasOpenOverlay());
+    if (currentRole() !== owner) return;
     const answer = await this.uiTool.ask({
       title: text('common.notDelivered', { name }),
       message: problem,
@@ -151,12 +145,7 @@ export class Outbox {
       mustAnswer: true,
       signal: this.session.signal,
     });
-    if (currentOwner() !== owner) return;
+    if (currentRole() !== owner) return;
     await (answer === 'open' ? open : whenRead)?.();
   }
-}
-
-/** The owner of everything that is stored and sent now; empty while nobody is logged in. */
-export function currentOwner(): string {
-  return currentRole();
 }

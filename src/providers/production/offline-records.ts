@@ -14,7 +14,8 @@ import { production } from '@app/domain/production/kinds/production';
 import { shrink } from '@app/domain/production/kinds/shrink';
 import { type MadeRecords, mergedRecords, parted } from '@app/domain/production/merged-records';
 import { listEnvelope, type SummaryProfile } from '@app/domain/production/summary';
-import { type Delivery, Outbox, type OutboxEntry, ownerOf } from '@app/providers/portal/outbox';
+import { roleKey } from '@app/domain/session/credential';
+import { type Delivery, Outbox, type OutboxEntry } from '@app/providers/portal/outbox';
 import { Portal } from '@app/providers/portal/portal';
 import { newSendingId } from '@app/providers/portal/sending-ids';
 import { waitingElsewhere } from '@app/providers/session/waiting-elsewhere';
@@ -240,5 +241,5 @@ function isOf(
 function present(): { key: string; owner: string } {
   const { credential } = appState.userInfo ?? {};
   if (!credential) throw new NobodyLoggedIn();
-  return { key: `all_task_data_${credential.associateId}`, owner: ownerOf(credential) };
+  return { key: `all_task_data_${credential.associateId}`, owner: roleKey(credential) };
 }

@@ -12,8 +12,8 @@ import { decryptFile, encryptFile } from '@app/device/storage/file-cipher';
 import { storeGet, storeRemove } from '@app/device/storage/key-value-store';
 import { holdLockIfFree, withLock } from '@app/device/storage/locks';
 import { isRejected } from '@app/domain/portal/sending';
-import { currentOwner } from '@app/providers/portal/outbox';
 import { newSendingId } from '@app/providers/portal/sending-ids';
+import { currentRole } from '@app/providers/session/current-role';
 import { beforeTimeOut } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { LogService } from './log.service';
@@ -118,7 +118,7 @@ export function keepInput<T>(
 
   return {
     async restore({ silent = () => false } = {}) {
-      const key = `${name()} ${currentOwner()}`;
+      const key = `${name()} ${currentRole()}`;
       if (file?.name === key) return undefined;
       letGo();
       const release = await holdLockIfFree(PREFIX + key);

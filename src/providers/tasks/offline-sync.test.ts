@@ -9,7 +9,8 @@ import { useLocks } from '@app/device/storage/locks.fixture';
 import { type OfflineTaskEntry, writeList } from '@app/domain/tasks/offline-list';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { EventsService } from '@app/providers/navigation/events.service';
-import { currentOwner, Outbox } from '@app/providers/portal/outbox';
+import { Outbox } from '@app/providers/portal/outbox';
+import { currentRole } from '@app/providers/session/current-role';
 import { SessionEnd } from '@app/providers/session/session-end';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { StorageService } from '@app/providers/storage/storage.service';
@@ -218,7 +219,7 @@ describe('a task saved on the device', () => {
   });
 
   it('waits for its role, if the user has changed that before the save came in', async () => {
-    const owner = currentOwner();
+    const owner = currentRole();
     fault = () => {
       logIn(1, 2);
       return { message: 'This task is not in your store.' };

@@ -3,6 +3,7 @@ import { appState } from '@app/common/app-state';
 import { isSameValue } from '@app/common/records';
 import { withLock } from '@app/device/storage/locks';
 import { timeoutFor } from '@app/domain/portal/sending';
+import { roleKey } from '@app/domain/session/credential';
 import { answersDigest } from '@app/domain/tasks/entered-answers';
 import {
   type CopyName,
@@ -14,9 +15,9 @@ import {
 } from '@app/domain/tasks/offline-list';
 import { isAnsweredBy } from '@app/domain/tasks/replay';
 import type { TaskData } from '@app/domain/tasks/task-data';
-import { currentOwner, ownerOf } from '@app/providers/portal/outbox';
 import { PortalService } from '@app/providers/portal/portal-service';
 import { newSendingId } from '@app/providers/portal/sending-ids';
+import { currentRole } from '@app/providers/session/current-role';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { LogService } from '@app/providers/storage/log.service';
 import { OfflineTaskStore } from './offline-task-store';
@@ -41,11 +42,11 @@ export class OfflineTaskFiles {
   private readonly store = inject(OfflineTaskStore);
   private readonly waitingTasks = inject(WaitingTasks);
 
-  async loadOfflineTaskList(owner = currentOwner()): Promise<OfflineTaskEntry[]> {
+  async loadOfflineTaskList(owner = currentRole()): Promise<OfflineTaskEntry[]> {
     try {
       return await withListLock(async () => {
         const own = await this.own(owner);
-        if (owner === currentOwner()) this.waitingTasks.show(own);
+        if (owner === currentRole()) this.waitingTasks.show(own);
         return own;
       });
     } catch (error) {
@@ -232,13 +233,13 @@ export class OfflineTaskFiles {
   private async find({ nodeDetailId, owner }: CopyName): Promise<OfflineTaskEntry> {
     const own = await this.own(owner);
     const found = own.find((entry) => isSameValue(entry.nodeDetailId, nodeDetailId));
-    return found ?? { nodeDetailId, owner: owner ?? currentOwner() };
+    return found ?? { nodeDetailId, owner: owner ?? currentRole() };
   }
 
-  private async own(owner = currentOwner()): Promise<OfflineTaskEntry[]> {
+  private async own(owner = currentRole()): Promise<OfflineTaskEntry[]> {
     const list = await this.store.list();
     const own = list.filter((entry) => (entry.owner ?? '') === owner);
-    if (owner !== currentOwner()) return own;
+    if (owner !== currentRole()) return own;
     const isNewer = (entry: OfflineTaskEntry) =>
       own.some(({ nodeDetailId }) => isSameValue(nodeDetailId, entry.nodeDetailId));
     for (const entry of list) {
@@ -285,7 +286,7 @@ export class OfflineTaskFiles {
 function entryOf(task: TaskData | null | undefined): OfflineTaskEntry {
   if (!task?.nodeDetailId) throw new Error('Null Object');
   // A save that ends after a logout still belongs to the one who gave the answers.
-  const owner = currentOwner() || ownerOf(task.credential ?? undefined);
+  const owner = currentRole() || roleKey(task.credential ?? undefined);
   return offlineEntry({ ...task, nodeDetailId: task.nodeDetailId }, owner);
 }
 

@@ -6,7 +6,7 @@ import type { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
 import { timeoutFor } from '@app/domain/portal/sending';
 import { resultOf } from '@app/domain/tasks/replay';
 import type { TaskData } from '@app/domain/tasks/task-data';
-import { currentOwner } from '@app/providers/portal/outbox';
+import { currentRole } from '@app/providers/session/current-role';
 import { LogService } from '@app/providers/storage/log.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { PortalAnswerDigests } from './portal-answer-digests';
@@ -110,7 +110,7 @@ export class TaskRepository {
     const kept = await this.store(task, source);
     const unsent = kept ? 'kept' : 'failed';
     // Another role's session refuses the answers. The outbox sends them when the user is back in theirs.
-    const isOtherRole = () => !!source?.owner && source.owner !== currentOwner();
+    const isOtherRole = () => !!source?.owner && source.owner !== currentRole();
     if (isOtherRole()) return { outcome: unsent, error: undefined };
     if (kept && !UiTool.isWIFI) return { outcome: 'kept' };
     try {

@@ -14,7 +14,7 @@ import { validatePrintData } from '@app/domain/labels/markdown/print-checks';
 import { markdownActivity, markdownRecord } from '@app/domain/labels/markdown/report';
 import { LabelPrinters } from '@app/providers/labels/label-printers';
 import { PrintReports } from '@app/providers/labels/print-reports';
-import { currentOwner } from '@app/providers/portal/outbox';
+import { currentRole } from '@app/providers/session/current-role';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { MarkdownSetup } from './markdown-setup';
 
@@ -48,7 +48,7 @@ export class MarkdownPrinting {
     const problem = validatePrintData(source, printer);
     if (problem) return this.uiTool.warn(...problem);
     if (!source || !printer || orgId === undefined) return;
-    const owner = currentOwner();
+    const owner = currentRole();
     const recordedBy = appState.userInfo?.associateName;
     const label = this.zplOf(source);
     if (!(await this.printers.print(printer, label, Number(source.item.printCounts)))) return;
