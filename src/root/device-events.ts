@@ -35,7 +35,6 @@ export class DeviceEvents {
   private readonly session = inject(SessionService);
   private readonly uiTool = inject(UiTool);
   private pauseTime = 0;
-  private isScreenOutdated = false;
   private backTimestamp = 0;
 
   /** The network is watched in every browser, the rest only inside the native shell. */
@@ -71,15 +70,15 @@ export class DeviceEvents {
     this.logoutAfterTimeout();
     // A shorter break does not reset it: the network may not have come back before.
     if (this.pauseTime > 0 && Date.now() - this.pauseTime > OUTDATED_AFTER_MS)
-      this.isScreenOutdated = true;
+      UiTool.isScreenOutdated = true;
     this.restoreRealtimeConnections();
     void applySollant30SafeAreas();
   }
 
   /** Some devices need a while to find their network again: then it is called a second time. */
   private refreshScreen(): void {
-    if (!this.isScreenOutdated || UiTool.inBackgroundMode || !UiTool.connected) return;
-    this.isScreenOutdated = false;
+    if (!UiTool.isScreenOutdated || UiTool.inBackgroundMode || !UiTool.connected) return;
+    UiTool.isScreenOutdated = false;
     this.events.publish('userReturned');
   }
 
@@ -104,7 +103,7 @@ export class DeviceEvents {
     const minutes = this.appData.getNumber('SOLLANT_SHARED_DEVICE_TIMEOUT', 30);
     if (Date.now() - this.pauseTime <= minutes * 60_000) return;
     this.pauseTime = 0;
-    this.isScreenOutdated = false;
+    UiTool.isScreenOutdated = false;
     void this.session.timeOut();
   }
 

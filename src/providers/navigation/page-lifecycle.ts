@@ -1,6 +1,7 @@
 import { afterNextRender, ApplicationRef, DestroyRef, ElementRef, inject } from '@angular/core';
 import type { Unsubscribable } from 'rxjs';
 import { onBackButton } from '@app/device/app';
+import { quietly } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { onEvent } from './events.service';
 import { Unsaved } from './unsaved';
@@ -84,7 +85,7 @@ export function onReturn(reload: () => unknown): Returns {
       isSkipped = false;
       return;
     }
-    run();
+    quietly(run);
     // A failed list is loading by now: this removes its Try Again, which would ask for it a second time.
     app.tick();
   };

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { Refusal } from '@app/domain/portal/reply-check';
-import { Load, Portal } from './portal';
+import { Refusal, SessionEnded } from '@app/domain/portal/reply-check';
+import { Load, Portal, quietly } from './portal';
 import { SessionEnd } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -70,4 +70,29 @@ describe('a portal call', () => {
     expect(answer).toEqual({ ok: false });
     expect(uiTool.clearTimeoutWarn).toHaveBeenCalledWith(5);
   });
+
+  it.each<[failure: string, error: unknown, isTold: boolean, isOutdated: boolean]>([
+    ['no connection', { status: 0 }, false, true],
+    ['a time-out', Object.assign(new Error(), { name: 'TimeoutError' }), false, true],
+    ['a gateway that did not reach the portal', { status: 503 }, false, true],
+    ['a fault of the portal', { status: 500 }, false, false],
+    ['a refusal', new Refusal('Gone'), true, false],
+    ['an ended session', new SessionEnded(), true, false],
+  ])(
+    'leaves the screen free where nobody has asked, and after %s tells what the user can act on',
+    async (_, error, isTold, isOutdated) => {
+      UiTool.isScreenOutdated = false;
+      let load!: Promise<unknown>;
+      quietly(() => (load = portal.call(() => Promise.reject(error), { overlay: 'Wait' })));
+      expect((await load) as object).toEqual({
+        ok: false,
+        ...(isTold && { error: expect.anything() }),
+      });
+      expect(uiTool.showLoading).not.toHaveBeenCalled();
+      expect(uiTool.showError).toHaveBeenCalledTimes(Number(isTold));
+      expect(UiTool.isScreenOutdated).toBe(isOutdated);
+      await portal.call(async () => ({}));
+      expect(uiTool.showLoading).toHaveBeenCalled();
+    },
+  );
 });

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { isScriptError } from '@app/common/error-text';
-import { isRefusal } from '@app/domain/portal/reply-check';
+import { isRefusal, SessionEnded } from '@app/domain/portal/reply-check';
 import { onSessionEnd } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -41,6 +41,21 @@ export class Load {
   }
 }
 
+let isQuiet = false;
+
+/**
+ * For a load that nobody has asked for, over data that is already shown. A call that starts while `load` runs leaves the
+ * screen free, and fails without a word where the portal cannot be reached: the next return loads again.
+ */
+export function quietly(load: () => unknown): void {
+  isQuiet = true;
+  try {
+    load();
+  } finally {
+    isQuiet = false;
+  }
+}
+
 /** Calls the portal the way every screen does: overlay on, request, overlay off, errors shown once. */
 @Injectable({ providedIn: 'root' })
 export class Portal {
@@ -65,9 +80,10 @@ export class Portal {
    */
   async call<T>(request: () => Promise<T>, options: CallOptions = {}): Promise<CallResult<T>> {
     const { overlay = true, silent = false } = options;
+    const isUnasked = isQuiet;
     const isNewest = options.load?.begin();
     const isSameSession = this.sessions.current();
-    const loading = overlay ? this.showLoading(overlay) : undefined;
+    const loading = overlay && !isUnasked ? this.showLoading(overlay) : undefined;
     const warning = options.slowServerWarning ? this.uiTool.setTimeoutWarn() : undefined;
     const settle = (): boolean => {
       const isInTime = warning === undefined || this.uiTool.clearTimeoutWarn(warning);
@@ -77,6 +93,10 @@ export class Portal {
 
     const result = await resultOf(request);
     if (!settle() || !isSameSession() || isNewest?.() === false) return { ok: false };
+    if (!result.ok && isUnasked && !isAnswer(result.error)) {
+      UiTool.isScreenOutdated ||= isOutOfReach(result.error);
+      return { ok: false };
+    }
     if (!result.ok && !silent) this.uiTool.showError(result.error);
     return result;
   }
@@ -85,6 +105,17 @@ export class Portal {
   private showLoading(overlay: true | string): number {
     return this.uiTool.showLoading(overlay === true ? undefined : overlay, Infinity);
   }
+}
+
+/** Whether the portal has refused, or has ended the session: the user can do something about both. */
+function isAnswer(error: unknown): boolean {
+  return typeof error === 'string' || error instanceof SessionEnded;
+}
+
+/** Whether there was no answer in time, or only that of a gateway which did not reach the portal. */
+function isOutOfReach(error: unknown): boolean {
+  const { status, name } = (error ?? {}) as { status?: number; name?: string };
+  return name === 'TimeoutError' || [0, 502, 503, 504].includes(Number(status));
 }
 
 async function resultOf<T>(request: () => Promise<T>): Promise<CallResult<T>> {

@@ -82,7 +82,8 @@ export class LoadingOverlay {
     this.element?.remove();
     this.element = undefined;
     this.closedAt = performance.now();
-    for (const run of this.waiting.splice(0)) run();
+    // What the closing request has brought is taken first: it can be a filter, with which the page then loads again.
+    for (const run of this.waiting.splice(0)) setTimeout(() => this.whenClosed(run));
   }
 }
 

@@ -44,6 +44,8 @@ export class UiTool {
   static isWIFI = true;
   /** The app is paused, or back for less than half a second; errors are not shown meanwhile. */
   static inBackgroundMode = false;
+  /** The screen may lack what is new on the portal. The next return or network event loads it again. */
+  static isScreenOutdated = false;
 
   private readonly injector = inject(Injector);
   private readonly overlayCode = import('./overlays');

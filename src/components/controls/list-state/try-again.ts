@@ -1,6 +1,7 @@
 import { ApplicationRef, booleanAttribute, Component, inject, input, output } from '@angular/core';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { onEvent } from '@app/providers/navigation/events.service';
+import { quietly } from '@app/providers/portal/portal';
 
 /**
  * Loads again what could not be loaded: `<button appTryAgain class="btn" (retry)="reload()"></button>`. It does so by
@@ -23,7 +24,7 @@ export class TryAgain {
     const app = inject(ApplicationRef);
     onEvent('userReturned', () => {
       if (this.manual()) return;
-      this.retry.emit();
+      quietly(() => this.retry.emit());
       // Removes the other buttons that wait for the same data, so that it is asked for once.
       app.tick();
     });

@@ -163,9 +163,9 @@ export class ClassicHome {
       const others = [...this.data].filter((data) => data !== this.tasks);
       for (const data of others) void data.refresh();
       await this.tasks.refresh();
-    } else if (error) {
+    } else if (isSameRole()) {
       this.startedAt = 0;
-      this.showError(error);
+      if (error) this.showError(error);
     }
     if (isSameRole()) this.navigation.signalHomeRoleScopedReady();
   }

@@ -20,6 +20,7 @@ import { SignInMessages } from '@app/providers/messages/sign-in-messages';
 import { DeepLinkService } from '@app/providers/navigation/deep-link.service';
 import { onEvent } from '@app/providers/navigation/events.service';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { quietly } from '@app/providers/portal/portal';
 import { ClassicHome } from './classic-home';
 import { containerOf } from './containers';
 import { HomePart } from './home-part';
@@ -102,8 +103,8 @@ export class DashboardMainPage {
     const signInMessages = inject(SignInMessages);
     whileShown(() => void signInMessages.show());
     onEvent('homeDashboardReload', () => this.home.load({ force: true }));
-    onEvent('userReturned', () => this.home.load({ force: true }));
-    onEvent('outboxArrived', () => this.home.tasks.update());
+    onEvent('userReturned', () => quietly(() => this.home.load({ force: true })));
+    onEvent('outboxArrived', () => quietly(() => this.home.tasks.update()));
   }
 
   protected componentOf({ xhtml }: DashboardSectionContainer) {

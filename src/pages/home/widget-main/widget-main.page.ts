@@ -20,6 +20,7 @@ import { DeepLinkService } from '@app/providers/navigation/deep-link.service';
 import { onEvent } from '@app/providers/navigation/events.service';
 import { HomeActions } from '@app/providers/home/home-actions';
 import { onReturn, whileShown } from '@app/providers/navigation/page-lifecycle';
+import { quietly } from '@app/providers/portal/portal';
 import { currentTime, onNewDay, storeTime } from '@app/providers/ui/current-time';
 import { CardOutlet } from '@app/widgets/shared/card-outlet';
 import { DataSets } from './data-sets';
@@ -90,7 +91,7 @@ export class WidgetMainPage {
   /** A load that is still running may lack what the portal knows by now. */
   private loadAnew(): void {
     this.home.forgetRunningLoad();
-    this.load();
+    quietly(() => this.load());
   }
 
   protected async choosePlace(): Promise<void> {
