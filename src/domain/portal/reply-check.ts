@@ -41,11 +41,16 @@ const SESSION_ENDED = 'Login Failed';
 
 /** Thrown if the portal's session has ended. The request has changed nothing there. */
 export class SessionEnded extends Refusal {
-  override readonly name = 'SessionEnded';
+  override readonly name: string = 'SessionEnded';
 
   constructor() {
     super(SESSION_ENDED);
   }
+}
+
+/** Thrown if the session has ended because the user has gone on in another store or role. Nobody needs to log in. */
+export class SessionLeft extends SessionEnded {
+  override readonly name = 'SessionLeft';
 }
 
 /** Whether the portal has refused the request itself, and not only because its session had ended. */

@@ -3,6 +3,7 @@ import { useSollant30Dashboard } from '@app/common/home-routes';
 import { UserInfo } from '@app/domain/session/user-info';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Portal } from '@app/providers/portal/portal';
+import { SessionRenewal } from '@app/providers/portal/session-renewal';
 import { SessionEnd } from '@app/providers/session/session-end';
 import { SessionService } from '@app/providers/session/session.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -12,6 +13,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 export class RoleSwitch {
   private readonly appData = inject(AppDataService);
   private readonly portal = inject(Portal);
+  private readonly renewal = inject(SessionRenewal);
   private readonly session = inject(SessionService);
   private readonly sessionEnd = inject(SessionEnd);
   private readonly uiTool = inject(UiTool);
@@ -22,9 +24,9 @@ export class RoleSwitch {
     const { reply } = await this.portal.call(async () => {
       // The next role's session takes no answers to the tasks of this one.
       await this.sessionEnd.sendUnsaved();
-      const user = await request();
+      const user = await this.changeRole(request, accept);
       if (user.successful) {
-        accept(user);
+        this.renewal.noteRenewal();
         // The new home page has its own progress display. The classic one keeps this overlay while it loads.
         if (useSollant30Dashboard(this.appData)) this.uiTool.hideLoading();
         await this.session.enterRole(user);
@@ -33,5 +35,17 @@ export class RoleSwitch {
     });
     if (reply && !reply.successful) this.uiTool.showError(reply.message);
     return !!reply?.successful;
+  }
+
+  private changeRole(
+    request: () => Promise<UserInfo>,
+    accept: (user: UserInfo) => void,
+  ): Promise<UserInfo> {
+    const change = request().then((user) => {
+      if (user.successful) accept(user);
+      return user;
+    });
+    this.renewal.roleChange = change.catch(() => undefined);
+    return change;
   }
 }

@@ -3,8 +3,9 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { appState } from '@app/common/app-state';
 import { Unanswered } from '@app/common/error-text';
+import { pause } from '@app/common/pause';
 import { AppDataService } from '@app/providers/storage/app-data.service';
-import { SessionEnded } from '@app/domain/portal/reply-check';
+import { SessionEnded, SessionLeft } from '@app/domain/portal/reply-check';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { Meanwhile } from './meanwhile';
 import { PortalService } from './portal-service';
@@ -147,18 +148,34 @@ describe('a portal service', () => {
     expect(await late).toEqual({ sky: 'grey' });
   });
 
-  it('does not repeat in the next store what was sent in the last one', async () => {
-    const actAs = (focusId: number) =>
-      (appState.userInfo = { credential: { associateId: 5007, focusId } } as UserInfo);
-    onTestFinished(() => void (appState.userInfo = null));
-    const renew = vi.fn(async () => true);
-    TestBed.inject(SessionRenewal).renewSilently = renew;
-    actAs(118);
-    const save = security().change('saveAgreement', { reply: 'receipt' })({} as never);
-    const request = sent();
-    actAs(121);
-    request.flush({ message: 'Login Failed' });
-    await expect(save).rejects.toBeInstanceOf(SessionEnded);
-    expect(renew).not.toHaveBeenCalled();
+  it.each(['before', 'after', 'during a renewal'])(
+    'neither repeats what was sent in the last store, nor logs in for it: refused %s the next',
+    async (when) => {
+      const actAs = (focusId: number) =>
+        (appState.userInfo = { credential: { associateId: 5007, focusId } } as UserInfo);
+      onTestFinished(() => void (appState.userInfo = null));
+      const renewal = TestBed.inject(SessionRenewal);
+      const renew = vi.fn(async () => !!actAs(121));
+      renewal.renewSilently = renew;
+      actAs(118);
+      const save = security().change('saveAgreement', { reply: 'receipt' })({} as never);
+      const request = sent();
+      if (when === 'before') renewal.roleChange = pause(5).then(() => actAs(121));
+      if (when === 'after') actAs(121);
+      request.flush({ message: 'Login Failed' });
+      await expect(save).rejects.toBeInstanceOf(SessionLeft);
+      expect(renew).toHaveBeenCalledTimes(Number(when === 'during a renewal'));
+      TestBed.inject(HttpTestingController).verify();
+    },
+  );
+
+  it('does not let a renewal wait for itself where it takes the role of a colleague', async () => {
+    const renewal = TestBed.inject(SessionRenewal);
+    const reduceRole = security().read('reduceRole');
+    renewal.renewSilently = async () => !!(await reduceRole({} as never));
+    const weather = security().read('getWeather')(place);
+    for (const _ of ['the weather', 'the role'])
+      await vi.waitFor(() => sent().flush({ message: 'Login Failed' }));
+    await expect(weather).rejects.toBeInstanceOf(SessionEnded);
   });
 });

@@ -10,6 +10,7 @@ import {
   type ReplyKind,
   type ReplyRules,
   SessionEnded,
+  SessionLeft,
 } from '@app/domain/portal/reply-check';
 import { type Effect, mayHaveArrived, timeoutFor } from '@app/domain/portal/sending';
 import type {
@@ -192,6 +193,11 @@ export class PortalService<Path extends ServicePath> {
     return checkedReply(await answerOf(reply, timeoutMs), settings);
   }
 
+  /** Such a request would wait for itself. A taken role is also entered outside of a renewal. */
+  private isPartOfRenewal(name: string): boolean {
+    return name.startsWith('login') || (name === 'reduceRole' && !!this.renewal.renewing);
+  }
+
   private operation<Reply>(
     name: string,
     options: Options<Reply> | undefined,
@@ -199,25 +205,37 @@ export class PortalService<Path extends ServicePath> {
   ): (request?: unknown, transport?: Transport) => Promise<Reply> {
     return async (request, transport) => {
       const settings = { ...this.defaults, ...options, ...transport };
-      const attempt = async () => {
-        if (this.renewal.isOtherUserActive) throw new SessionEnded();
-        return send(request ?? {}, settings);
-      };
       const { count } = this.renewal;
       const role = currentRole();
+      const attempt = async () => {
+        try {
+          if (this.renewal.isOtherUserActive) throw new SessionEnded();
+          return await send(request ?? {}, settings);
+        } catch (error) {
+          if (!(error instanceof SessionEnded)) throw error;
+          // The login for another role may have ended this session, and not be answered yet.
+          if (!beginsSession(name)) await this.renewal.roleChange;
+          throw role === currentRole() ? error : new SessionLeft();
+        }
+      };
       try {
         return await attempt();
       } catch (error) {
-        // What was sent in another store or role would count for the present one. A login request that fails here comes
-        // from the renewal itself.
-        const canRenew =
-          error instanceof SessionEnded && role === currentRole() && !name.startsWith('login');
-        const isRenewed = canRenew && (this.renewal.count > count || (await this.renewal.renew()));
+        const isEnded = error instanceof SessionEnded && !(error instanceof SessionLeft);
+        if (!isEnded || this.isPartOfRenewal(name)) throw error;
+        const isRenewed = this.renewal.count > count || (await this.renewal.renew());
+        // What was sent in another store or role would count for the present one.
+        if (role !== currentRole()) throw new SessionLeft();
         if (!isRenewed) throw error;
         return attempt();
       }
     };
   }
+}
+
+/** Whether the operation answers with a new session, for the same role or for another one. */
+function beginsSession(name: string): boolean {
+  return name.startsWith('login') || name === 'reduceRole';
 }
 
 async function answerOf(reply: Observable<unknown>, timeoutMs: number): Promise<unknown> {

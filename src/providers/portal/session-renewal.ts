@@ -17,13 +17,16 @@ export class SessionRenewal {
   askToLogIn = async (): Promise<boolean> => false;
   /** Another tab has logged in somebody else. Until this tab follows, its requests would go out under their name. */
   isOtherUserActive = false;
-  /** Closes the question for the password, when another tab has renewed the session. */
+  /** Closes the question for the password, which has become needless. */
   closeQuestion = (): void => undefined;
 
   /** How often it was renewed, here or in another tab. What was sent before the last time can simply be sent again. */
   count = 0;
 
-  private renewing?: Promise<boolean>;
+  /** The newest login for another store or role, which ends the session of what is still on its way. Never rejects. */
+  roleChange: Promise<unknown> = Promise.resolve();
+  /** The login without a question that is running. */
+  renewing?: Promise<boolean>;
   /** When the last login without a question has succeeded. */
   private renewedAt = 0;
   private asking?: Promise<boolean>;
@@ -43,7 +46,7 @@ export class SessionRenewal {
     return this.renewing;
   }
 
-  /** Another tab has renewed the session: nobody needs to log in here any more. */
+  /** Another tab has renewed the session, or another role's has begun: nobody needs to log in here any more. */
   noteRenewal(): void {
     this.count++;
     this.closeQuestion();

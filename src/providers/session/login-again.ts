@@ -13,6 +13,7 @@ import { SessionRenewal } from '@app/providers/portal/session-renewal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { AuthService } from './auth.service';
+import { currentRole } from './current-role';
 import { isUserRemembered } from './remembered-user';
 import { SessionService } from './session.service';
 import { SingleSignOn } from './single-sign-on';
@@ -44,9 +45,8 @@ export class LoginAgain {
   }
 
   private async askToLogIn(): Promise<boolean> {
-    const user = appState.userInfo;
     const token = await (this.configuration.usesSignOnPage() ? this.signOn() : this.logIn());
-    if (token === undefined || appState.userInfo !== user) return false;
+    if (token === undefined) return false;
     const { ok, reply } = await this.portal.call(() => this.enterRole(token));
     return ok && reply;
   }
@@ -96,6 +96,7 @@ export class LoginAgain {
    */
   private async enterRole(token: string): Promise<boolean> {
     const before = appState.userInfo;
+    const role = currentRole();
     const userName = this.userName();
     const logIn = async (focus: number | string | null): Promise<UserInfo> => {
       const user = await this.auth.loginHttpPostEncode(userName, focus, token);
@@ -109,7 +110,10 @@ export class LoginAgain {
       user = await unlessRefused(this.auth.reduceRole(reducedRole), async () => own);
       if (user === own) reducedRole = undefined;
     }
-    if (!user.successful || appState.userInfo !== before) return false;
+    const isSameUser = !!appState.userInfo && this.userName() === userName;
+    if (!user.successful || !isSameUser) return false;
+    // The portal would go on in the store or role that the user has left meanwhile.
+    if (currentRole() !== role) return this.enterRole(own.token ?? '');
     stampCredential(user.credential);
     const session = { user, userName, token: own.token ?? '', reducedRole };
     if (roleKey(user.credential) !== roleKey(before?.credential)) {

@@ -231,6 +231,18 @@ describe('a task saved on the device', () => {
     expect(saved).toEqual(['door closed']);
   });
 
+  it('waits for its role, if the user has changed that while the photos were compared', async () => {
+    const owner = currentRole();
+    const withPhoto = task('door closed', open);
+    withPhoto.rootQuestionLog!.attachmentList = [{ attachmentFile: 'door.jpg' }];
+    post.mockImplementationOnce(() => defer(async () => (logIn(1, 2), structuredClone(portal))));
+    expect(await saving.save(withPhoto, { owner })).toEqual({ outcome: 'kept' });
+    expect(saves()).toEqual([]);
+    logIn(1);
+    await replay();
+    expect(saved).toEqual(['door closed']);
+  });
+
   it('counts as completed on the clipboard while the portal still works on it', async () => {
     appState.SingletonConfigMap.set('TASK_ASYNC_SAVE', 'true');
     onTestFinished(() => void appState.SingletonConfigMap.delete('TASK_ASYNC_SAVE'));

@@ -1,10 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { hasFilesWithoutId, withIdsOfFiles } from '@app/domain/perform/attachment-identity';
-import { isRefusal } from '@app/domain/portal/reply-check';
+import { isRefusal, SessionLeft } from '@app/domain/portal/reply-check';
 import { mayHaveArrived, timeoutFor } from '@app/domain/portal/sending';
 import { resultOf } from '@app/domain/tasks/replay';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { newSendingId } from '@app/providers/portal/sending-ids';
+import { currentRole } from '@app/providers/session/current-role';
 import { LogService } from '@app/providers/storage/log.service';
 import { PortalAnswerDigests } from './portal-answer-digests';
 import { KeptTask, OfflineTaskFiles } from './offline-task-files';
@@ -27,6 +28,8 @@ export class StoredTaskSender {
     const { entry, task, text } = kept;
     const { nodeId } = task;
     const record = await this.recordToSend(task, present);
+    // The steps before this one may have outlasted the role whose answers these are.
+    if (entry.owner && entry.owner !== currentRole()) throw new SessionLeft();
     // Noted first: the app may be closed before the reply comes.
     const before = await this.files.updateEntry(entry, { sent: true });
     // Answers that are no longer on the list were sent by the outbox meanwhile.

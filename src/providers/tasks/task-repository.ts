@@ -124,7 +124,7 @@ export class TaskRepository {
     } catch (error) {
       // The outbox repeats what is kept, so the user needs only the reason.
       const reason = kept && error instanceof Unanswered ? error.cause : error;
-      return { outcome: unsent, error: reason };
+      return { outcome: unsent, error: isOtherRole() ? undefined : reason };
     }
   }
 

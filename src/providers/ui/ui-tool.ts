@@ -3,7 +3,7 @@ import { appState } from '@app/common/app-state';
 import { CommonLabel } from '@app/common/common-label';
 import { errorText, isCodeMissing, lineBreaks } from '@app/common/error-text';
 import { text, TextParams } from '@app/common/text';
-import { SessionEnded } from '@app/domain/portal/reply-check';
+import { SessionEnded, SessionLeft } from '@app/domain/portal/reply-check';
 import { SessionRenewal } from '@app/providers/portal/session-renewal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { LogService } from '@app/providers/storage/log.service';
@@ -134,6 +134,7 @@ export class UiTool {
   }
 
   showErrorWithoutCheck(error: unknown, networkCheck = true): void {
+    if (error instanceof SessionLeft) return;
     if (error instanceof SessionEnded && appState.userInfo) return void this.renewal.ask();
     if (isCodeMissing(error) && UiTool.connected) return void this.offerReload(error);
     const message = this.wordsFor(error, networkCheck);

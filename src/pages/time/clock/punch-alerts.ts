@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { CommonLabel } from '@app/common/common-label';
 import { errorText, lineBreaks } from '@app/common/error-text';
-import { SessionEnded } from '@app/domain/portal/reply-check';
+import { SessionEnded, SessionLeft } from '@app/domain/portal/reply-check';
 import { SessionRenewal } from '@app/providers/portal/session-renewal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -32,6 +32,7 @@ export class PunchAlerts {
   }
 
   async showError(error: unknown): Promise<void> {
+    if (error instanceof SessionLeft) return;
     if (error instanceof SessionEnded) return void (await this.renewal.ask());
     const options = { offline: !UiTool.connected, language: this.appData.get('language') };
     return this.tell(CommonLabel.WARN, errorText(error, options) ?? CommonLabel.UNKNOWN_ERROR);
