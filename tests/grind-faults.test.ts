@@ -217,6 +217,39 @@ describe('grinding, off the straight path', () => {
     );
   });
 
+  it('keeps a case for which something was typed when the next box comes', async () => {
+    const page = await openTask();
+    const scanFirst = async (weight: number, serial: string) => {
+      await scan(page, caseLabel(chuck, weight, {}));
+      await answer(page, 'OK');
+      await screen(page).getByLabel('Serial#').fill(serial);
+    };
+    // The second label lacks the serial number too, so the case is complete with the typed one.
+    await scanFirst(20, '361');
+    await scan(page, caseLabel(chuck, 20, { daysAgo: 3, lot: '77' }), whole('362'));
+    await see(page, '362');
+    await scanFirst(21, '363');
+    await scan(page, whole('364'));
+    await see(page, '364');
+    // Without a serial number, the waiting case cannot be saved, and stays.
+    await scan(page, firstHalf(trim));
+    await answer(page, 'OK');
+    await screen(page).getByLabel('Est#').fill('969');
+    await scan(page, whole('365'));
+    await readAlert(page, 'Invalid Serial#');
+    await screen(page).getByLabel('Serial#').fill('366');
+    await tap(page, 'Save & Review');
+    await answer(page, 'Cancel');
+    await submit(page);
+    expect(submittedCases().map(({ lot }) => lot.value)).toEqual([
+      '366',
+      '364',
+      '363',
+      '362',
+      '361',
+    ]);
+  });
+
   it('back-dates a grind only when the catch-up is confirmed', async () => {
     const page = await openTask();
     const recordedDay = async (serial: string) => {

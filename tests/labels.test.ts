@@ -230,6 +230,29 @@ describe('markdown labels', () => {
 });
 
 describe('price changes', () => {
+  it('are printed as often as was typed after the tap into the number, before or after the item came', async () => {
+    const page = await handheld('sam.okafor');
+    await openRecord(page, 'Price Change');
+    await typeCode(page, MILK);
+    await see(page, 'Whole milk');
+    await idle(page);
+    const copies = screen(page).locator('app-quantity-input input');
+    const lookUp = async (code: string) => {
+      await screen(page).getByLabel('Scan or enter UPC').fill(code);
+      await copies.click();
+    };
+    app.portal.fail('/mob/item/upc/price-change', { delay: 500, times: 1 });
+    await lookUp(YOGURT);
+    await page.keyboard.type('12');
+    await see(page, 'Greek yogurt');
+    await expect.poll(() => copies.inputValue()).toBe('12');
+    await lookUp(MILK);
+    await see(page, 'Whole milk');
+    await idle(page);
+    await page.keyboard.type('3');
+    await expect.poll(() => copies.inputValue()).toBe('3');
+  });
+
   it('are printed in three copies, with the stored layout and for the chosen store', async () => {
     const page = await handheld('henry.doyle');
     await openRecord(page, 'Price Change');

@@ -106,8 +106,18 @@ describe('trim bins', () => {
     await page.keyboard.insertText('55');
     await scan(page, whole('201'));
     await see(page, '201');
+    // A case that still waits for its second label is not lost to the next box either.
+    const waiting = caseLabel(trim, 20, { daysAgo: 3, lot: '77' });
+    await scan(page, waiting);
+    await readAlert(page, 'Additional barcode scan required.');
+    await screen(page).getByLabel('Establishment#').fill('969');
+    await scan(page, waiting);
+    await readAlert(page, 'Additional barcode scan required.');
+    await scan(page, whole('202'));
+    await see(page, '202');
     await tap(page, 'Review');
     await see(page, 'SN: 55');
+    await see(page, 'Est#: 969');
     await tap(page, 'Done');
     await readAlert(page, /Item 1: Invalid GTIN/);
     await tap(page, 'Back');

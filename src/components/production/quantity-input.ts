@@ -1,6 +1,7 @@
 import {
   booleanAttribute,
   afterNextRender,
+  afterRenderEffect,
   Component,
   DestroyRef,
   effect,
@@ -13,6 +14,7 @@ import {
   output,
   signal,
   untracked,
+  viewChild,
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
@@ -62,6 +64,8 @@ export class QuantityInput implements OnDestroy {
   protected readonly signs = SIGNS;
   protected readonly text = linkedSignal(() => String(this.value() ?? ''));
   protected readonly isOpen = signal(false);
+  private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
+  /** Nothing has been typed since the tap on the field: the next digit replaces the number. */
   private isFresh = true;
 
   constructor() {
@@ -74,6 +78,13 @@ export class QuantityInput implements OnDestroy {
     effect(() => {
       if (this.useNativeKeyboard() && untracked(this.isOpen)) this.show(false);
     });
+    // The page can put another number there after the tap, and the first digit would be added to it.
+    afterRenderEffect(() => {
+      this.text();
+      const field = this.field().nativeElement;
+      const isEntered = this.useNativeKeyboard() && document.activeElement === field;
+      if (isEntered && this.isFresh) field.select();
+    });
   }
 
   /** Unlike a `DestroyRef` callback, this runs while the outputs still deliver. */
@@ -82,9 +93,9 @@ export class QuantityInput implements OnDestroy {
   }
 
   protected enter(field: HTMLInputElement): void {
-    if (this.useNativeKeyboard()) return field.select();
     if (this.isOpen()) return;
     this.isFresh = true;
+    if (this.useNativeKeyboard()) return field.select();
     this.show(true);
     afterNextRender(() => this.host.scrollIntoView?.({ behavior: 'smooth', block: 'center' }), {
       injector: this.injector,
@@ -117,6 +128,7 @@ export class QuantityInput implements OnDestroy {
   }
 
   protected type(field: HTMLInputElement): void {
+    this.isFresh = false;
     replaceDecimalComma(field);
     this.write(field.value);
   }

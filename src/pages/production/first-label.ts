@@ -20,6 +20,16 @@ export class PendingFirstLabel<Label extends { extra: Gs1Extra }> {
     this.typed.set(new Set());
   }
 
+  /** Call this when a label was joined to that of the case: `label` has the data of both, if something is missing. */
+  join(label?: Label): void {
+    this.label.set(label);
+  }
+
+  /** Whether a new label would replace a case for which the user has typed something. */
+  losesTyped(verdict: { kind: string; isJoined?: boolean }): boolean {
+    return this.typed().size > 0 && verdict.kind !== 'refused' && !verdict.isJoined;
+  }
+
   type(field: CaseField, value: string): void {
     const others = [...this.typed()].filter((other) => other !== field);
     this.typed.set(new Set(value.trim() ? [...others, field] : others));

@@ -57,9 +57,9 @@ describe('a case label in a grind', () => {
       'the second label',
       { gtin, serial: '7' },
       { first },
-      { kind: 'case', extra: WHOLE, needsSecondLabel: false },
+      { kind: 'case', extra: WHOLE, needsSecondLabel: false, isJoined: true },
     ],
-    ['the first label again', first, { first }, { kind: 'case', needsSecondLabel: true }],
+    ['the first label again', first, { first }, { needsSecondLabel: true, isJoined: false }],
     ['another product', { gtin: '1', unit: 'kg' }, { first }, { kind: 'mismatch' }],
     [
       'another case',

@@ -16,7 +16,8 @@ export type LabelVerdict =
   | { kind: 'mismatch' }
   /** The label is of another case of the same product. */
   | { kind: 'conflict'; field: ComparedField }
-  | { kind: 'case'; extra: Gs1Extra; needsSecondLabel: boolean };
+  /** `isJoined`: the label has completed the waiting case; otherwise it begins a new one. */
+  | { kind: 'case'; extra: Gs1Extra; needsSecondLabel: boolean; isJoined: boolean };
 
 /** Decides what to do with a scanned label. `waiting` is a first label that lacks fields. */
 export function judgeLabel(
@@ -31,10 +32,12 @@ export function judgeLabel(
     return { kind: 'refused', message: 'ImsTask.Case.WrongUnit' };
   const field = first && findConflictingGs1Field(first, extra);
   if (field) return { kind: 'conflict', field };
-  const whole = first && areComplementaryGs1(first, extra) ? mergeGs1Extra(first, extra) : extra;
+  const isJoined = !!first && areComplementaryGs1(first, extra);
+  const whole = isJoined ? mergeGs1Extra(first, extra) : extra;
   return {
     kind: 'case',
     extra: whole,
     needsSecondLabel: format !== ITF && !isLegacy && hasMissingGs1Field(whole),
+    isJoined,
   };
 }

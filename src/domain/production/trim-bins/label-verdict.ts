@@ -24,6 +24,8 @@ export interface FirstLabel {
 export type BinLabelVerdict =
   /** The label is ignored; `message` is a key. */
   | { kind: 'refused'; message: string }
+  /** The label is of another product than the waiting first label. */
+  | { kind: 'mismatch' }
   /** The label is of another case of the same product. */
   | { kind: 'conflict'; field: ComparedField }
   /** `isJoined`: the label has completed the waiting case; otherwise it begins a new one. */
@@ -48,8 +50,7 @@ export function judgeBinLabel(
   });
   if (!first) return unpaired(extra);
 
-  if (hasGtinConflict(first.extra, extra))
-    return { kind: 'refused', message: 'ImsTask.Case.Mismatch' };
+  if (hasGtinConflict(first.extra, extra)) return { kind: 'mismatch' };
   const field = findConflictingGs1Field(first.extra, extra);
   if (field) return { kind: 'conflict', field };
   if (!first.part)

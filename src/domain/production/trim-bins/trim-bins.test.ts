@@ -43,7 +43,7 @@ describe('labels of a trim bin', () => {
   it.each([
     ['the same half', primary, { message: 'ImsTask.Case.SecondLabel' }],
     ['no half', label('other', { gtin }), { message: 'ImsTask.Case.SecondLabel' }],
-    ['another product', label(`${HEAD}2188`, { gtin: '1' }), { message: 'ImsTask.Case.Mismatch' }],
+    ['another product', label(`${HEAD}2188`, { gtin: '1' }), { kind: 'mismatch' }],
     [
       'another weight',
       label(`${HEAD}2188`, { gtin, weight: 2 }),

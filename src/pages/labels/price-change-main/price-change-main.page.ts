@@ -70,6 +70,8 @@ export class PriceChangeMainPage {
   protected readonly showsParameters = signal(true);
   protected readonly code = signal('');
   protected readonly item = signal<PriceChangeItem | undefined>(undefined);
+  /** The number of labels, if the user has typed it since the last lookup began: it is meant for the next item. */
+  private typedCopies?: string;
 
   constructor() {
     addIcons({ bluetoothOutline });
@@ -82,6 +84,7 @@ export class PriceChangeMainPage {
   }
 
   protected setCopies(printCounts: string): void {
+    this.typedCopies = printCounts;
     this.item.update((item) => item && { ...item, printCounts });
   }
 
@@ -129,10 +132,12 @@ export class PriceChangeMainPage {
     const upc = text.trim();
     if (orgId === undefined) return this.uiTool.warn('ImsTask.Conversion.NoStore');
     this.code.set(upc);
+    this.typedCopies = undefined;
     const lookup = { surveyType: ImsSurveyType.priceChange, orgId, upc, format };
     const { reply } = await this.portal.call(() => this.labels.getUpcDataForPriceChange(lookup));
     if (!reply || orgId !== this.draft.orgId()) return;
-    this.item.set(priceChangeItem(reply.info));
+    const item = priceChangeItem(reply.info);
+    this.item.set({ ...item, printCounts: this.typedCopies ?? item.printCounts });
     this.showsParameters.set(false);
   }
 }

@@ -96,8 +96,15 @@ export class OpenBinCase {
   }
 
   private take(label: ReadLabel): boolean {
-    const verdict = judgeBinLabel(label, this.wait.first());
+    let verdict = judgeBinLabel(label, this.wait.first());
+    if (this.wait.losesTyped(verdict)) {
+      // The first label again: the case would be listed twice.
+      if (label.code.text === this.item()?.text) return this.refuse('ImsTask.Case.SecondLabel');
+      this.file();
+      verdict = judgeBinLabel(label);
+    }
     if (verdict.kind === 'refused') return this.refuse(verdict.message);
+    if (verdict.kind === 'mismatch') return this.refuse('ImsTask.Case.Mismatch');
     if (verdict.kind === 'conflict') {
       this.drop();
       return this.refuse(text('ImsTask.Case.Conflict', { field: verdict.field }));
@@ -108,8 +115,13 @@ export class OpenBinCase {
     const read = caseFromLabel(label, verdict.extra, timestamp);
     const item = waiting ? withTypedOf(waiting, read) : read;
     const listed = twinOf(this.draft.records(), item);
-    if (listed) this.uiTool.toast('ImsTask.Case.Listed', { serial: listed.lot });
-    this.show(listed ?? item, listed ? undefined : verdict.waits);
+    if (listed) {
+      this.uiTool.toast('ImsTask.Case.Listed', { serial: listed.lot });
+      this.show(listed);
+    } else if (waiting) {
+      this.item.set(item);
+      this.wait.join(verdict.waits);
+    } else this.show(item, verdict.waits);
     this.lastRead = [{ text: item.text, timestamp: Date.now() }];
     return true;
   }

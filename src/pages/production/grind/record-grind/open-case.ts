@@ -110,7 +110,12 @@ export class OpenCase {
     const { ok, reply } = await this.portal.call(() => this.labels.readLabel(lookup));
     if (!ok) return 'refused';
     const { info, isLegacy } = reply;
-    const verdict = judgeLabel({ extra: info.extra ?? {}, format: code.format, isLegacy }, first);
+    const scanned = { extra: info.extra ?? {}, format: code.format, isLegacy };
+    let verdict = judgeLabel(scanned, first);
+    if (this.wait.losesTyped(verdict)) {
+      if (!(await this.save())) return 'kept';
+      verdict = judgeLabel(scanned);
+    }
     switch (verdict.kind) {
       case 'mismatch':
         return this.mismatch();
@@ -122,16 +127,21 @@ export class OpenCase {
         this.uiTool.warn('ImsTask.Case.Conflict', { field: verdict.field });
         return 'refused';
       case 'case': {
-        const { extra, needsSecondLabel } = verdict;
+        const { extra, needsSecondLabel, isJoined } = verdict;
         const label = { ...code, itemId: info.itemId, extra };
         const read = entryFromLabel(label, this.log.entryContext());
-        const open = first && this.entry();
+        const open = isJoined && this.entry();
         const entry = open ? withTypedOf(open, read) : read;
         const listed = twinOf(this.log.live(), entry);
         if (listed) {
           this.edit(listed);
           this.tellListed(listed);
-        } else this.show(entry, needsSecondLabel ? extra : undefined);
+        } else {
+          this.put(entry);
+          const label = needsSecondLabel ? { extra } : undefined;
+          if (isJoined) this.wait.join(label);
+          else this.wait.begin(label);
+        }
         return 'opened';
       }
     }
@@ -175,9 +185,13 @@ export class OpenCase {
     this.uiTool.toast('ImsTask.Case.Listed', { serial: gs1Value(lot.value) });
   }
 
-  private show(entry: GrindLogEntry | undefined, firstLabel?: Gs1Extra): void {
+  private show(entry: GrindLogEntry | undefined): void {
+    this.put(entry);
+    this.wait.begin();
+  }
+
+  private put(entry: GrindLogEntry | undefined): void {
     this.shown = entry;
     this.entry.set(entry);
-    this.wait.begin(firstLabel && { extra: firstLabel });
   }
 }
