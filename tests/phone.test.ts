@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
 import type {} from '@app/device/simulated/simulated-phone';
 import { type ClockPunch, PunchType } from '@app/domain/time/punch';
@@ -6,7 +7,7 @@ import { dayOf, pressedAt } from '../portal/areas/time/clock-state';
 import { addPunch, addWorked } from '../portal/areas/time/punches';
 import type { Person, Store } from '../portal/store';
 import { useApp } from './app';
-import { arrive, idle, screen, see, tap } from './screen-steps';
+import { arrive, chooseInSheet, go, idle, screen, see, tap } from './screen-steps';
 import { findPortal, logIn, openFromMenu, seeHome } from './steps';
 
 /** A punch at the clock on the store's wall. */
@@ -54,6 +55,16 @@ describe('a managed phone', () => {
   });
 });
 
+/** Plays five minutes in the background. */
+function comeBack(page: Page): Promise<void> {
+  return page.evaluate(() => {
+    const { now } = Date;
+    window.kerovaDevice?.pause();
+    Date.now = () => now() + 5 * 60_000;
+    window.kerovaDevice?.resume();
+  });
+}
+
 describe('a phone in a pocket', () => {
   const app = useApp({ device: 'android' });
 
@@ -80,11 +91,47 @@ describe('a phone in a pocket', () => {
     await clock.getByText('Clocked in').waitFor();
   });
 
-  it('leaves a supervisor the punch whose time they were choosing', async () => {
+  async function openTimesheets(): Promise<Page> {
     const page = await app.openAs('grace.lindt');
     await page.locator('app-common-footer').getByRole('button', { name: 'More' }).click();
     await page.getByRole('button', { name: 'Timesheet', exact: true }).last().click();
     await arrive(page, 'app-ta');
+    return page;
+  }
+
+  it('is free to use where the portal is out of reach, and loads again once there is a network', async () => {
+    const page = await openTimesheets();
+    let drop!: () => void;
+    const dropped = new Promise<void>((resolve) => (drop = resolve));
+    const path = '**/findWeeklyTimeSheet';
+    await page.route(path, (route) => dropped.then(() => route.abort()), { times: 1 });
+    const sent = page.waitForRequest(path);
+    await comeBack(page);
+    await sent;
+    expect(await page.locator('.busy').count()).toBe(0);
+    const failed = page.waitForEvent('requestfailed');
+    drop();
+    await failed;
+    await idle(page);
+    expect(await page.locator('ion-alert').count()).toBe(0);
+    const loaded = page.waitForResponse(path);
+    await page.evaluate(() => window.kerovaDevice?.network('wifi'));
+    await loaded;
+  });
+
+  it('shows the employee who was chosen in a filter that was open meanwhile', async () => {
+    const page = await openTimesheets();
+    await go(page, 'Filter', 'app-ta-filter');
+    const returned = page.waitForRequest('**/loadingDashboard');
+    await comeBack(page);
+    await returned;
+    await tap(page, 'Next employee');
+    await go(page, 'View', 'app-ta');
+    await see(page, 'Lang, Nora');
+  });
+
+  it('leaves a supervisor the reason they have chosen, and the punch whose time they were choosing', async () => {
+    const page = await openTimesheets();
     await tap(page, 'Previous week');
     await idle(page);
     await screen(page)
@@ -92,18 +139,23 @@ describe('a phone in a pocket', () => {
       .first()
       .click();
     await arrive(page, 'app-daily-timesheet');
+    const reloaded = () => page.waitForResponse('**/findDailyTimeSheetDetail');
+    await tap(page, 'Edit');
+    await chooseInSheet(page, /^Audit Reason/, 'Forgot to punch');
+    let loaded = reloaded();
+    await comeBack(page);
+    await loaded;
+    await idle(page);
+    await see(page, 'Forgot to punch');
+
+    await tap(page, 'Cancel');
     await tap(page, 'Edit');
     await tap(page, /^Out /);
     const sheet = page.locator('ion-modal');
     await sheet.getByRole('combobox').first().waitFor();
 
-    const loaded = page.waitForResponse('**/findDailyTimeSheetDetail');
-    await page.evaluate(() => {
-      const { now } = Date;
-      window.kerovaDevice?.pause();
-      Date.now = () => now() + 5 * 60_000;
-      window.kerovaDevice?.resume();
-    });
+    loaded = reloaded();
+    await comeBack(page);
     await loaded;
     await idle(page);
     await sheet.getByRole('combobox').first().selectOption({ label: '4' });

@@ -12,6 +12,8 @@ describe('the week of hours and pay', () => {
     const field = page.locator('app-week-field');
     const calendar = page.locator('ion-modal.sheet');
     const thisWeek = await field.innerText();
+    const details = page.locator('app-paid-shift-row [aria-expanded]').first();
+    await details.click();
 
     await field.getByRole('button').click();
     const reloaded = page.waitForResponse('**/findWeeklyTimeSheetInformation');
@@ -19,6 +21,7 @@ describe('the week of hours and pay', () => {
     await reloaded;
     await calendar.waitFor({ state: 'detached' });
     await expect.poll(() => field.innerText()).toBe(thisWeek);
+    expect(await details.getAttribute('aria-expanded')).toBe('true');
 
     await page.route('**/findTAHoursAndPay', (route) =>
       route.fulfill({ json: { message: 'Payroll is closed.' } }),

@@ -33,6 +33,8 @@ export class AnalyticsQuery<Filter, Payload> {
 
   /** Changes choices for which the portal need not be asked. */
   set(change: Partial<Filter>): void {
+    // The reply of a running load would bring back the old choices.
+    this.load.setLoaded();
     this.choice.setLoaded({ ...this.filter(), ...change });
   }
 

@@ -79,11 +79,13 @@ async function open() {
 afterEach(() => (appState.userInfo = null));
 
 it('lists closed groups, and leads from the alert of a week to that week', async () => {
-  const { getSchedulingAlert, enterVirtualScheduleList, opened, tap, texts } = await open();
+  const { getSchedulingAlert, enterVirtualScheduleList, opened, tap, texts, refresh } =
+    await open();
   expect(getSchedulingAlert.mock.lastCall?.[0]).toMatchObject({ focusId: 118 });
   expect(texts('.head, .row')).toEqual(['Openshifts2', 'Overtime0']);
 
   await tap('.head');
+  await refresh();
   expect(texts('button.row')).toEqual(['Nextweek']);
   await tap('button.row');
   expect(enterVirtualScheduleList.mock.lastCall?.[0]).toMatchObject({

@@ -77,10 +77,11 @@ export class SchedulingPage {
       { overlay: true },
     );
     if (!ok) return false;
+    const open = this.groups().flatMap(({ name, toggle }) => (toggle.expanded ? name : []));
     const groups = (reply.items ?? []).map(({ dashboardName, dashboardList }) => ({
       name: dashboardName ?? '',
       alerts: dashboardList ?? [],
-      toggle: new ToggleController(),
+      toggle: new ToggleController(undefined, open.includes(dashboardName ?? '')),
     }));
     this.groups.set(groups);
     return true;

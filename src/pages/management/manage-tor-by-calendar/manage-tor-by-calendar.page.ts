@@ -137,7 +137,9 @@ export class ManageTorByCalendarPage {
     const filtered = await this.returns.withoutReload(
       this.pages.open('manage-tor-filter', { requestListData: reply, mobileTorRequestsData }),
     );
-    if (filtered) this.show(filtered);
+    if (!filtered) return;
+    this.loads.cancel();
+    this.show(filtered);
   }
 
   private openList(requestStatusId: number): Promise<unknown> {
@@ -184,8 +186,11 @@ export class ManageTorByCalendarPage {
   }
 
   private show(week: TimeOffWeek): void {
+    const subject = () => `${this.week().selectWeekStartDateStr} ${this.employee()}`;
+    const before = subject();
     this.week.set(week);
     this.cache.save(null, filterOf(week));
-    void this.content().scrollToTop();
+    // The same requests can load again while the user reads them.
+    if (subject() !== before) void this.content().scrollToTop();
   }
 }

@@ -59,6 +59,7 @@ export class HoursAndPayPage {
   private readonly sheets = inject(Sheets);
   private readonly taService = inject(TaService);
   protected readonly pages = inject(Pages);
+  protected readonly returns = onReturn(() => this.loadWeek());
 
   protected readonly segments = [
     { value: 'hoursPay', label: text('dashboard.dbHoursAndPay.HoursPay') },
@@ -85,7 +86,6 @@ export class HoursAndPayPage {
     );
     addIcons({ optionsOutline });
     void this.loadWeek();
-    onReturn(() => this.loadWeek());
   }
 
   protected showSegment(segment: string | undefined): void {

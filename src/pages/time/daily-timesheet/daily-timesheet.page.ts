@@ -162,21 +162,20 @@ export class DailyTimesheetPage {
     return false;
   }
 
-  /** Edit mode goes on: the user can be choosing a time in a sheet. */
-  private async reload(): Promise<void> {
-    const isLoaded = await this.refresh({ overlay: true, silent: false });
-    if (isLoaded && !this.hasUnsent()) this.draft.update((draft) => draft && this.stored());
+  private reload(): Promise<void> {
+    return this.refresh({ overlay: true, silent: false });
   }
 
   /**
    * Loads the day under the edited copy. A change that has failed may have reached the portal all the same, or was
-   * refused because somebody else was first.
+   * refused because somebody else was first. Edit mode goes on: the user can be choosing a time in a sheet.
    */
-  private async refresh(options: CallOptions = { silent: true }): Promise<boolean> {
+  private async refresh(options: CallOptions = { silent: true }): Promise<void> {
     const request = () =>
       this.ta.findDailyTimeSheetDetail({ ...this.stored(), credential: requestCredential() });
     const { ok, reply } = await this.load.call(request, options);
-    if (ok) this.stored.set(reply);
-    return ok;
+    if (!ok) return;
+    if (this.draft() === this.stored()) this.draft.set(reply);
+    this.stored.set(reply);
   }
 }

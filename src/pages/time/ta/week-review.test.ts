@@ -32,6 +32,7 @@ async function open(level: number, opening: Partial<TimesheetOpening> = {}) {
       }),
     ),
     findTaExceptions: vi.fn(async () => ({ taExceptions: [{ exceptionId: 1 }] })),
+    findWeeklyTimeSheetInformation: vi.fn(async () => ({ hideEarnedTaken: true })),
   };
   const uiTool = {
     toast: vi.fn(),
@@ -120,6 +121,18 @@ it.each([{ selectedAssociateId: 52 }, { selectedWeekDayStr: NEXT_WEEK }])(
     expect(uiTool.showError).toHaveBeenCalledExactlyOnceWith('No');
   },
 );
+
+it('keeps the information while it loads again, but not that of another employee', async () => {
+  const { review, ta } = await open(25);
+  await review.showTab('information');
+  const find = ta.findWeeklyTimeSheetInformation.mockReturnValue(new Promise(() => undefined));
+  void review.reload();
+  await vi.waitFor(() => expect(find).toHaveBeenCalledTimes(2));
+  expect(review.information()).toBeDefined();
+  void review.change({ selectedAssociateId: 52 });
+  await vi.waitFor(() => expect(find).toHaveBeenCalledTimes(3));
+  expect(review.information()).toBeUndefined();
+});
 
 it('shows nothing of the former store for one without departments', async () => {
   const { review, uiTool } = await open(25, { currentSegment: 'exceptions' });

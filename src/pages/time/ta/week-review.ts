@@ -73,7 +73,11 @@ export class WeekReview {
 
   async showTab(tab: TimesheetTab): Promise<void> {
     this.tab.set(tab);
-    if (tab === 'exceptions') return this.loadTab();
+    if (tab === 'exceptions') {
+      // The exceptions overtake information that is still loading, so that has to be asked for again.
+      if (this.tabLoad.state() === 'loading') this.information.set(undefined);
+      return this.loadTab();
+    }
     if (!hasEmployee(this.filter())) return this.uiTool.toast(NO_EMPLOYEES);
     if (tab === 'information' && !this.information()) return this.loadTab();
     if (tab === 'timesheet' && !this.week()?.dailyList?.length) return this.reload();
@@ -117,11 +121,13 @@ export class WeekReview {
   }
 
   private hold(filter: TaFilterData, week: WeeklyTimesheet | undefined): void {
+    const isSameFilter = filter === this.filter();
     this.isFilterComplete = true;
     this.tabLoad.cancel();
     this.filter.set({ ...filter, weekCalendarId: week?.calendarId });
     this.week.set(week);
-    this.information.set(undefined);
+    // While the same figures load again, the user goes on reading the old ones.
+    if (!isSameFilter || this.tab() !== 'information') this.information.set(undefined);
   }
 
   private async findWeek(filter: TaFilterData): Promise<WeeklyTimesheet | undefined> {

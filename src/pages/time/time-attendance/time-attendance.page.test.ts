@@ -43,16 +43,19 @@ it("draws the refreshed hours, and opens an alerted employee's week", async () =
   const fixture = TestBed.createComponent(TaDrillDownPage);
   const view = fixture.nativeElement as HTMLElement;
   await fixture.whenStable();
+  const tap = async (control: string) => {
+    view.querySelector<HTMLElement>(control)?.click();
+    await fixture.whenStable();
+  };
 
+  await tap('.head');
   await fixture.debugElement.query(By.directive(PullRefresh)).injector.get(PullRefresh).action()();
   await fixture.whenStable();
   expect(view.textContent).toMatch(/Regular: 30 \(75%\).*Late\s*1.*Absent\s*0/s);
   expect(ta.getTaAlert.mock.calls).toEqual([[{ focusId: 118 }], [{ focusId: 118 }]]);
 
-  for (const control of ['.head', '.row']) {
-    view.querySelector<HTMLElement>(control)?.click();
-    await fixture.whenStable();
-  }
+  // The group that was opened before the refresh is still open.
+  await tap('.row');
   const filterData = expect.objectContaining({
     selectedAssociateId: 7,
     selectedView: 0,

@@ -92,10 +92,11 @@ export class TaDrillDownPage {
       this.ta.getTaAlert({ focusId: requestCredential().focusId }),
     );
     if (!ok) return false;
+    const open = this.groups().flatMap(({ name, toggle }) => (toggle.expanded ? name : []));
     this.groups.set(
       (reply.rootItems ?? []).map(({ displayName, subItems }) => ({
         name: displayName,
-        toggle: new ToggleController(subItems ?? []),
+        toggle: new ToggleController(subItems ?? [], open.includes(displayName)),
       })),
     );
     return true;
