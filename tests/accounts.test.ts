@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
 import { supportQuestions } from '../portal/areas/session/profile/contact';
 import { useApp } from './app';
+import { openTask, taskScreen } from './perform-steps';
 import { findPortal, logIn, readAlert, seeHome } from './steps';
 
 const app = useApp();
@@ -41,6 +42,21 @@ describe('a role', () => {
     await (await seeRole(page, 'Herrera, Luis', 'Maple Street · Associate')).click();
     await page.locator('app-focus-list').getByText('Maple Street').click();
     await seeRole(page, 'Lindt, Grace', 'Maple Street · Store manager');
+  });
+
+  it('is not left again for what was refused on the way there', async () => {
+    const page = await openTask(app, 'Store walk', 'grace.lindt');
+    await taskScreen(page).getByRole('radio').first().click();
+    // The login for the new store ends the session in which the app still asks for the task's expiry.
+    const refused = page.waitForResponse('**/getTimeToNodeExpired');
+    await page.route('**/getTimeToNodeExpired', (route) =>
+      route.fulfill({ json: { message: 'Login Failed' } }),
+    );
+    await page.route('**/loginPostEncode', (route) => refused.then(() => route.continue()));
+    await (await openMenu(page)).getByTitle('Change Role').click();
+    await page.getByRole('button', { name: 'Dunvale' }).click();
+    await seeRole(page, 'Lindt, Grace', 'Dunvale');
+    expect(app.requestsTo('/loginPostEncode')).toHaveLength(1);
   });
 
   it('stays as it was when the portal refuses another', async () => {
