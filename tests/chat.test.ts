@@ -196,7 +196,10 @@ describe('the store chat', () => {
   });
 
   it('takes back an edit that the portal refuses, and sends no blocked word', async () => {
-    const page = await inRoom('sam.okafor', 'Meat');
+    const page = await app.openAs('sam.okafor');
+    const blockedWords = page.waitForResponse('**/getChatContentBlacklist');
+    await openRoom(page, 'Meat');
+    await blockedWords;
     await say(page, 'No slackers here');
     await page.getByText('it contains a word that is not allowed').waitFor();
     await expect.poll(() => composer(page).inputValue()).toBe('No slackers here');
@@ -286,6 +289,7 @@ describe('the store chat', () => {
       inRoom('grace.lindt', 'Dairy & Frozen'),
     ]);
     await say(maya, 'Ask Bob, 555 0100');
+    await message(maya, 'Ask Bob').getByRole('img', { name: 'Sent' }).waitFor();
     await act(message(maya, 'Ask Bob'), 'Edit');
     await composer(maya).fill('Please ask Bob, 555 0100');
     await act(message(grace, 'Ask Bob'), 'Edit');

@@ -58,7 +58,9 @@ it('shows a completed task read-only, without buttons', async () => {
   const task = sampleTask(app, 'Age check refresher');
   const page = await openTask(app, task.name);
   await chooseAnswer(page, 'Did you read', 'Yes');
+  const reloaded = page.waitForResponse('**/findSow2Data');
   await press(page, 'Back');
+  await reloaded;
   await expect.poll(() => savesOf(app, task)).toHaveLength(1);
   task.state = 'completed';
   await openFromToDo(page, task.name);

@@ -14,7 +14,7 @@ import { storeTickets } from '../portal/areas/tickets/records';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
 import { answerAlert, reopen } from './perform-steps';
-import { screen, see, stayOnBack, tap } from './screen-steps';
+import { idle, screen, see, stayOnBack, tap } from './screen-steps';
 import { readAlert } from './steps';
 import {
   addPhoto,
@@ -297,6 +297,7 @@ describe('the answers of a ticket', () => {
       .poll(() => tickets()[3].actorTask.rootQuestionLog?.subQuestionLogList)
       .toMatchObject([{ selectedValueInt: 0 }, { logValue: 'New fuse' }]);
 
+    await idle(first);
     await note(first).fill('New fuse and lamp');
     await first.waitForTimeout(STORED_MS);
     const again = await reopen(app, first);

@@ -500,8 +500,12 @@ const DEVICES: Record<string, Device> = {
         form: 'app-sup-bid-request-view',
         open: [
           SURRENDER[0],
-          button(/Bid Shifts/),
-          (page) => click(screen(page).locator('.rows > button').first()),
+          (page) =>
+            page
+              .locator('app-sup-request-board')
+              .getByRole('button', { name: /Bid Shifts/ })
+              .click(),
+          (page) => click(page.locator('app-new-sup-bid-view .rows > button').first()),
         ],
         fill: radio(),
       },

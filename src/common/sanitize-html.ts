@@ -1,15 +1,18 @@
 import DOMPurify from 'dompurify';
-import { leadsToOperation, openableAddress } from './outside-address';
+import { isAbsolute, leadsToOperation, openableAddress } from './outside-address';
 
 /** Attributes whose address the browser loads without a tap. */
 const LOADED = ['src', 'srcset', 'poster', 'background'];
 
+function isSafeLink(address: string): boolean {
+  const url = openableAddress(address);
+  return !!url && !leadsToOperation(url.pathname);
+}
+
 /** Removes the address of each link that the app would not open, or that leads to an operation of the portal. */
-export function removeUnsafeLinks(content: ParentNode): void {
-  for (const link of content.querySelectorAll('a[href], area[href]')) {
-    const address = openableAddress(link.getAttribute('href'));
-    if (!address || leadsToOperation(address.pathname)) link.removeAttribute('href');
-  }
+export function removeUnsafeLinks(content: ParentNode, keepsLink = isSafeLink): void {
+  for (const link of content.querySelectorAll('a[href], area[href]'))
+    if (!keepsLink(link.getAttribute('href') ?? '')) link.removeAttribute('href');
 }
 
 /** Removes the pictures and films whose address is an operation of the portal. */
@@ -29,7 +32,7 @@ function removeUnsafeMedia(content: ParentNode): void {
  * a password. Text formatting, lists, links, images and tables stay, with their classes and styles. A style can
  * still cover the screen, so templates use the `html` pipe, which adds a box around it.
  */
-export function sanitizeHtml(markup: string | Node): string {
+export function sanitizeHtml(markup: string | Node, keepsLink = isSafeLink): string {
   const body = DOMPurify.sanitize(markup, {
     USE_PROFILES: { html: true },
     FORBID_TAGS: ['style', 'form', 'input', 'button', 'select', 'textarea', 'dialog'],
@@ -37,7 +40,14 @@ export function sanitizeHtml(markup: string | Node): string {
     ADD_ATTR: ['target'],
     RETURN_DOM: true,
   }) as HTMLElement;
-  removeUnsafeLinks(body);
+  removeUnsafeLinks(body, keepsLink);
   removeUnsafeMedia(body);
   return body.innerHTML;
+}
+
+/** For markup that is edited and goes back to the portal. Relative links stay: they work on the portal's own pages. */
+export function sanitizeEditedHtml(markup: string): string {
+  return sanitizeHtml(markup, (address) =>
+    isAbsolute(address) ? isSafeLink(address) : !leadsToOperation(address),
+  );
 }

@@ -14,7 +14,7 @@ function openOutside(event: MouseEvent): void {
   if (!link.isContentEditable) openSystemBrowser(link.href);
 }
 
-/** Relative links and downloads are the app's own: sanitized markup has neither. */
+/** Relative links and downloads are the app's own: outside markup has neither, except while it is edited. */
 function isOutsideLink(target: EventTarget): target is HTMLAnchorElement {
   return (
     target instanceof HTMLElement &&

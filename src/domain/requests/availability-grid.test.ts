@@ -25,7 +25,7 @@ it('completes a short list of weekdays', () => {
 
 it('ticks the days with stored ranges, else those that the form names', () => {
   const asText = { ...range(2, 0), dayIndex: '2' as unknown as number };
-  const stored = gridOf({ dayTimeRanges: [asText, range(0, 1)], selectedDayIndexArray: [0] });
+  const stored = gridOf({ dayTimeRanges: [asText, range(null, 1)], selectedDayIndexArray: [0] });
   expect(stored.available.ticked).toEqual([2]);
   expect(gridOf({ selectedDayIndexArray: [0] })).toMatchObject({
     available: { ticked: [0] },
@@ -35,12 +35,16 @@ it('ticks the days with stored ranges, else those that the form names', () => {
 
 it('sends the ticked days in order: stored ranges only, and a placeholder for an empty available day', () => {
   const stored = { ...range(7, 2), startOffset: 36, endOffset: 68 };
-  let grid = gridOf({ dayTimeRanges: [stored, range(null, 2), range(8, 1)] });
+  let grid = gridOf({ dayTimeRanges: [stored, range(null, 2), range(0, 2), range(8, 1)] });
   grid = withTicks(withTicks(grid, 'available', [0], true), 'available', [1], false);
   const sent = withGrid({}, withTicks(grid, 'preferred', [0], true));
 
   expect(sent.selectedDayIndexArray).toEqual([2, 0]);
-  expect(sent.dayTimeRanges).toMatchObject([{ dayIndex: 0, startHour: 0, endHour: 0 }, { id: 7 }]);
+  expect(sent.dayTimeRanges).toMatchObject([
+    { dayIndex: 0, startHour: 0, endHour: 0 },
+    { id: 7 },
+    { id: 0 },
+  ]);
   expect(sent.dayTimeRanges?.[1]).not.toHaveProperty('startOffset');
   expect(sent.preferDayTimeRanges).toEqual([]);
 });

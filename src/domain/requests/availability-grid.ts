@@ -1,4 +1,4 @@
-import { isNoId } from '@app/common/records';
+import { isNullOrEmpty } from '@app/common/records';
 import {
   type AvailabilityDayRow,
   type AvailabilitySegment,
@@ -19,7 +19,7 @@ interface SegmentDays {
 export type AvailabilityGrid = Record<AvailabilitySegment, SegmentDays>;
 
 const SEGMENTS = ['available', 'preferred'] as const;
-const isStored = ({ id }: DayTimeRange) => !isNoId(id);
+const isStored = ({ id }: DayTimeRange) => !isNullOrEmpty(id);
 const dayOf = ({ dayIndex }: DayTimeRange) => Number(dayIndex);
 
 /** Completes the list of weekdays. The portal can send it in either of two fields, and shortened for a short period. */

@@ -17,9 +17,9 @@ async function edit(body: string | null) {
 
 describe('the rich-text editor', () => {
   it('shows the body that it is given without what could run, and leaves the control as it is', async () => {
-    const body = '<b>Hi</b><img src="x" onerror="alert(1)"><script>alert(2)</script>';
+    const body = '<a href="/plan">Hi</a><img src="x" onerror="alert(1)"><script>alert(2)</script>';
     const { control, editor } = await edit(body);
-    expect(editor.innerHTML).toBe('<b>Hi</b><img src="x">');
+    expect(editor.innerHTML).toBe('<a href="/plan">Hi</a><img src="x">');
     editor.dispatchEvent(new Event('keyup'));
     expect(control.value).toBe(body);
   });
@@ -39,6 +39,8 @@ describe('the rich-text editor', () => {
   it.each([
     ['Hello<div>there</div>', 'Hello<div>there</div>'],
     ['<a href="javascript:alert(1)">Hi</a>', '<a>Hi</a>'],
+    ['<a href="../plan.html">Hi</a>', '<a href="../plan.html">Hi</a>'],
+    ['<a href="../t%71bws/logout">Hi</a>', '<a>Hi</a>'],
     ['&nbsp;', '&nbsp;'],
     ['\t', '\t'],
     ['', null],

@@ -11,7 +11,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { FormControl } from '@angular/forms';
-import { sanitizeHtml } from '@app/common/sanitize-html';
+import { sanitizeEditedHtml, sanitizeHtml } from '@app/common/sanitize-html';
 
 const EMPTY = '<div></div>';
 
@@ -95,13 +95,13 @@ export class RichTextEditor implements AfterViewInit {
     const isBlank = !/[^\r\n ]/.test(editor.textContent) && !editor.querySelector('img');
     if (isBlank) editor.innerHTML = EMPTY;
     this.known = editor.innerHTML;
-    this.shown = isBlank ? null : sanitizeHtml(this.known);
+    this.shown = isBlank ? null : sanitizeEditedHtml(this.known);
     this.formControlItem().setValue(this.shown);
   }
 
   private show(body: string | null): void {
     this.shown = body;
-    this.editor.innerHTML = sanitizeHtml(body ?? '');
+    this.editor.innerHTML = sanitizeEditedHtml(body ?? '');
     this.known = this.editor.innerHTML;
   }
 
