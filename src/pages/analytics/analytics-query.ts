@@ -33,9 +33,11 @@ export class AnalyticsQuery<Filter, Payload> {
 
   /** Changes choices for which the portal need not be asked. */
   set(change: Partial<Filter>): void {
+    const lacksOptions = !this.payload() && this.load.state() === 'loading';
     // The reply of a running load would bring back the old choices.
     this.load.setLoaded();
     this.choice.setLoaded({ ...this.filter(), ...change });
+    if (lacksOptions) void this.reload();
   }
 
   change(change: Partial<Filter>): Promise<void> {

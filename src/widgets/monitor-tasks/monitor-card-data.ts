@@ -49,11 +49,13 @@ export class MonitorCardData {
     if (this.summaryProgress() === 'loading') return false;
     if (this.summaryProgress() === 'loaded') return true;
     this.summaryProgress.set('loading');
-    const { ok, reply, error } = await this.portal.call(
+    const call = this.portal.call(
       () => this.dashboard.findSow2Data(buildMonitorSummaryRequest(data, requestCredential())),
       { overlay: false, silent: true, load: this.summaries },
     );
-    if (!ok && !error) return false;
+    const isNewest = this.summaries.current();
+    const { ok, reply, error } = await call;
+    if (!isNewest()) return false;
     if (ok) this.summary.set(reply);
     this.summaryProgress.set(ok ? 'loaded' : 'failed');
     this.errors.askToLogIn(error);
@@ -68,11 +70,13 @@ export class MonitorCardData {
     if (this.detailsProgress() !== 'unasked') return;
     this.detailsProgress.set('loading');
     const request = { ...entry, curContainerId, credential: requestCredential(), isRefresh: false };
-    const { ok, reply, error } = await this.portal.call(
+    const call = this.portal.call(
       () => this.dashboard.findSow2MonitorTaskMainDataMyTasks(request),
       { overlay: false, silent: true, load: this.taskLists },
     );
+    const isNewest = this.taskLists.current();
+    const { ok, reply } = await call;
     if (ok) this.details.set(reply);
-    if (ok || error) this.detailsProgress.set(ok ? 'loaded' : 'failed');
+    if (isNewest()) this.detailsProgress.set(ok ? 'loaded' : 'failed');
   }
 }

@@ -69,7 +69,9 @@ export class ChatRoom extends ChatSession {
 
   override async loadHistory(): Promise<CallResult<ChatHistory>> {
     if (!this.msgList().length) this.newestLoad.state.set('loading');
-    const result = await super.loadHistory();
+    const loading = super.loadHistory();
+    const isNewest = this.history.current();
+    const result = await loading;
     if (result.ok) {
       this.newestLoad.state.set('loaded');
       this.flagThreshold.set(result.reply.flagThreshold);
@@ -79,7 +81,7 @@ export class ChatRoom extends ChatSession {
       for (const id of this.gaps().keys()) if (id <= oldest) this.setGap(id, 0);
       this.caughtUp.next();
       void this.refreshOlder(idOf(result.reply.historyList?.[0]));
-    } else if (result.error && this.newestLoad.state() === 'loading')
+    } else if (isNewest() && this.newestLoad.state() === 'loading')
       this.newestLoad.state.set('failed');
     return result;
   }

@@ -38,12 +38,14 @@ export class FormatStore {
     this.format.update((format) => ({ ...format, barcodeType }));
     this.snapshot.set(undefined);
     this.state.set('loading');
-    const { reply, error } = await this.portal.call(
-      () => this.labels.getMarkdownBarcodeFormat({ barcodeType }),
-      { overlay: false, load: this.loads },
-    );
+    const call = this.portal.call(() => this.labels.getMarkdownBarcodeFormat({ barcodeType }), {
+      overlay: false,
+      load: this.loads,
+    });
+    const isNewest = this.loads.current();
+    const { reply } = await call;
     if (reply) this.apply(reply);
-    if (reply || error) this.state.set(reply ? 'loaded' : 'missing');
+    if (isNewest()) this.state.set(reply ? 'loaded' : 'missing');
   }
 
   async save(): Promise<boolean> {

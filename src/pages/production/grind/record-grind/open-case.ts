@@ -113,6 +113,11 @@ export class OpenCase {
     const scanned = { extra: info.extra ?? {}, format: code.format, isLegacy };
     let verdict = judgeLabel(scanned, first);
     if (this.wait.losesTyped(verdict)) {
+      // The first label again: the case would be listed twice.
+      if (code.text === this.entry()?.text) {
+        this.uiTool.warn('ImsTask.Case.SecondLabel');
+        return 'kept';
+      }
       if (!(await this.save())) return 'kept';
       verdict = judgeLabel(scanned);
     }
