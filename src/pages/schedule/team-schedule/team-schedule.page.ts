@@ -106,7 +106,6 @@ export class TeamSchedulePage {
   private async loadFirst(): Promise<void> {
     this.awaitsShifts.set(!this.team().teamScheduleList?.length);
     await this.refresh({});
-    this.awaitsShifts.set(false);
   }
 
   protected async refresh(changes: TeamScheduleData): Promise<void> {
@@ -123,8 +122,10 @@ export class TeamSchedulePage {
     const { ok, reply } = await this.portal.call(() => this.loader.load(filter), {
       load: this.loads,
     });
-    if (ok) this.team.set(reply);
-    return ok;
+    if (!ok) return false;
+    this.team.set(reply);
+    this.awaitsShifts.set(false);
+    return true;
   }
 
   protected toggleDay(day: number): void {
