@@ -24,6 +24,8 @@ export class RoleSwitch {
     const { reply } = await this.portal.call(async () => {
       // The next role's session takes no answers to the tasks of this one.
       await this.sessionEnd.sendUnsaved();
+      // The portal works in the role of the last login, which has to be this one.
+      await this.renewal.renewing?.catch(() => undefined);
       const user = await this.changeRole(request, accept);
       if (user.successful) {
         this.renewal.noteRenewal();

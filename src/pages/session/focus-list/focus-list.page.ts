@@ -53,9 +53,11 @@ export class FocusListPage {
     this.switching = true;
     this.selectedFocusKey.set(focusKey(entry));
     const allRole = isAllRoles(entry);
-    const token = this.appData.get(AppDataKeys.ACCESS_TOKEN, '');
     await this.roleSwitch.run(
-      () => this.auth.loginHttpPostEncode(userName, allRole ? null : entry.id, token),
+      () => {
+        const token = this.appData.get(AppDataKeys.ACCESS_TOKEN, '');
+        return this.auth.loginHttpPostEncode(userName, allRole ? null : entry.id, token);
+      },
       (user: UserInfo) => {
         user.credential.allRole = allRole;
         stampCredential(user.credential);
