@@ -226,6 +226,8 @@ describe('grinding, off the straight path', () => {
     };
     // The second label lacks the serial number too, so the case is complete with the typed one.
     await scanFirst(20, '361');
+    await scan(page, caseLabel(chuck, 20, {}));
+    await readAlert(page, 'Additional barcode scan required.');
     await scan(page, caseLabel(chuck, 20, { daysAgo: 3, lot: '77' }), whole('362'));
     await see(page, '362');
     await scanFirst(21, '363');

@@ -128,7 +128,8 @@ export class QuantityInput implements OnDestroy {
   }
 
   protected type(field: HTMLInputElement): void {
-    this.isFresh = false;
+    // The keypad types without events; there, one comes from a scan whose characters were taken out again.
+    if (this.useNativeKeyboard()) this.isFresh = false;
     replaceDecimalComma(field);
     this.write(field.value);
   }

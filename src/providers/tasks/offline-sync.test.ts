@@ -234,7 +234,9 @@ describe('a task saved on the device', () => {
   it('waits for its role, if the user has changed that while the photos were compared', async () => {
     const owner = currentRole();
     const withPhoto = task('door closed', open);
-    withPhoto.rootQuestionLog!.attachmentList = [{ attachmentFile: 'door.jpg' }];
+    Object.assign(withPhoto.rootQuestionLog ?? {}, {
+      attachmentList: [{ attachmentFile: 'door.jpg' }],
+    });
     post.mockImplementationOnce(() => defer(async () => (logIn(1, 2), structuredClone(portal))));
     expect(await saving.save(withPhoto, { owner })).toEqual({ outcome: 'kept' });
     expect(saves()).toEqual([]);

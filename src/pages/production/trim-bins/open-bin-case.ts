@@ -56,6 +56,7 @@ export class OpenBinCase {
   /** The case stays in the list until it is filed again. */
   edit(item: TrimBinItem): void {
     this.show(item, waitingLabelOf(item));
+    if (item.ifModifyLot) this.wait.type('lot', item.lot);
   }
 
   type(field: CaseField, value: string): void {
@@ -83,6 +84,7 @@ export class OpenBinCase {
       }
       this.file();
     } else if (code.format === ITF) return this.refuse('ImsTask.Case.Mismatch');
+    const first = this.wait.first();
     const { ok, reply } = await this.portal.call(() =>
       this.labels.readLabel({
         codeText: code.text,
@@ -92,11 +94,11 @@ export class OpenBinCase {
         action: PRIMARY_SCAN,
       }),
     );
-    return ok && this.take({ code, ...reply });
+    return ok && this.take({ code, ...reply }, first);
   }
 
-  private take(label: ReadLabel): boolean {
-    let verdict = judgeBinLabel(label, this.wait.first());
+  private take(label: ReadLabel, first?: FirstLabel): boolean {
+    let verdict = judgeBinLabel(label, first);
     if (this.wait.losesTyped(verdict)) {
       // The first label again: the case would be listed twice.
       if (label.code.text === this.item()?.text) return this.refuse('ImsTask.Case.SecondLabel');

@@ -78,7 +78,8 @@ export class OpenCase {
 
   type(field: CaseField, value: string): void {
     this.entry.update((entry) => entry && withValue(entry, field, value, this.shown));
-    this.wait.type(field, value);
+    // A scan into a field also puts back the label's own value.
+    this.wait.type(field, this.entry()?.[field].edited ? value : '');
   }
 
   /** True if the label of the same case was read again. */
@@ -118,8 +119,11 @@ export class OpenCase {
         this.uiTool.warn('ImsTask.Case.SecondLabel');
         return 'kept';
       }
-      if (!(await this.save())) return 'kept';
-      verdict = judgeLabel(scanned);
+      const alone = judgeLabel(scanned);
+      if (alone.kind !== 'refused') {
+        if (!(await this.save())) return 'kept';
+        verdict = alone;
+      }
     }
     switch (verdict.kind) {
       case 'mismatch':
