@@ -46,6 +46,7 @@ describe('a role', () => {
 
   it('is not left again for what was refused on the way there', async () => {
     const page = await openTask(app, 'Store walk', 'grace.lindt');
+    await expect.poll(() => app.requestsTo('/getTimeToNodeExpired')).toHaveLength(1);
     await taskScreen(page).getByRole('radio').first().click();
     // The login for the new store ends the session in which the app still asks for the task's expiry.
     const refused = page.waitForResponse('**/getTimeToNodeExpired');
