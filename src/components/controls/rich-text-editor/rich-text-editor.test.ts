@@ -20,6 +20,9 @@ describe('the rich-text editor', () => {
     const body = '<a href="/plan">Hi</a><img src="x" onerror="alert(1)"><script>alert(2)</script>';
     const { control, editor } = await edit(body);
     expect(editor.innerHTML).toBe('<a href="/plan">Hi</a><img src="x">');
+    // A style can make the link one that the browser follows, into the app itself.
+    const tap = new MouseEvent('click', { bubbles: true, cancelable: true });
+    expect(editor.querySelector('a')?.dispatchEvent(tap)).toBe(false);
     editor.dispatchEvent(new Event('keyup'));
     expect(control.value).toBe(body);
   });

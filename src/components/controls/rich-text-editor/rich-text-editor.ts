@@ -32,6 +32,7 @@ const EMPTY = '<div></div>';
       (keyup)="synchronise()"
       (input)="synchronise()"
       (paste)="paste($event)"
+      (click)="$event.preventDefault()"
     ></div>
   `,
   // The markup that is put into the area gets no attributes of this component.
