@@ -49,10 +49,14 @@ describe('a role', () => {
     await expect.poll(() => app.requestsTo('/getTimeToNodeExpired')).toHaveLength(1);
     await taskScreen(page).getByRole('radio').first().click();
     // The login for the new store ends the session in which the app still asks for the task's expiry.
-    const refused = page.waitForResponse('**/getTimeToNodeExpired');
-    await page.route('**/getTimeToNodeExpired', (route) =>
-      route.fulfill({ json: { message: 'Login Failed' } }),
-    );
+    const login = page.waitForRequest('**/loginPostEncode');
+    const refused = new Promise<void>((resolve) => {
+      void page.route('**/getTimeToNodeExpired', async (route) => {
+        await login;
+        await route.fulfill({ json: { message: 'Login Failed' } });
+        resolve();
+      });
+    });
     await page.route('**/loginPostEncode', (route) => refused.then(() => route.continue()));
     await (await openMenu(page)).getByTitle('Change Role').click();
     await page.getByRole('button', { name: 'Dunvale' }).click();
