@@ -3,6 +3,9 @@ import { isRefusal, Refusal } from './reply-check';
 /** 20 kB a second: a poor mobile connection. */
 const BYTES_PER_MS = 20;
 
+/** There was no reply, or it came from a gateway that could not reach the portal. */
+export const NO_ANSWER = [0, 502, 503, 504];
+
 /** What an operation does on the portal. The client of each area tells it, see `PortalService`. */
 export type Effect = 'read' | 'change' | 'set' | 'takeBack';
 

@@ -1,3 +1,5 @@
+import { NO_ANSWER } from '@app/domain/portal/sending';
+
 /** The HTTP client's description of a failed request. */
 export interface RequestFailure {
   status?: number;
@@ -7,8 +9,6 @@ export interface RequestFailure {
 }
 
 const MISSING = [404, 405];
-/** There was no reply, or it came from a gateway that could not reach the portal. */
-const NO_ANSWER = [0, 502, 503, 504];
 const SAID_TO_BE_MISSING = /RESTEASY003210|Could not find resource|ForOneTaskV2/i;
 
 /** Whether the portal lacks the operation. If the portal was not reached, that is unknown. */

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { isScriptError } from '@app/common/error-text';
 import { isRefusal, SessionEnded } from '@app/domain/portal/reply-check';
+import { NO_ANSWER } from '@app/domain/portal/sending';
 import { onSessionEnd } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -112,10 +113,9 @@ function isAnswer(error: unknown): boolean {
   return typeof error === 'string' || error instanceof SessionEnded;
 }
 
-/** Whether there was no answer in time, or only that of a gateway which did not reach the portal. */
 function isOutOfReach(error: unknown): boolean {
   const { status, name } = (error ?? {}) as { status?: number; name?: string };
-  return name === 'TimeoutError' || [0, 502, 503, 504].includes(Number(status));
+  return name === 'TimeoutError' || NO_ANSWER.includes(Number(status));
 }
 
 async function resultOf<T>(request: () => Promise<T>): Promise<CallResult<T>> {
