@@ -19,7 +19,11 @@ const row = (page: Page, subject: string) => page.locator('app-mail-row', { hasT
 const shown = (page: Page, name: string) => page.locator(`${name}:not(.ion-page-hidden)`).waitFor();
 
 async function openInbox(page: Page): Promise<Page> {
-  await page.locator('app-widget-sollant-messages .head').click();
+  const card = page.locator('app-widget-sollant-messages .head');
+  await card.waitFor();
+  // Until then, a card can move away from under the tap.
+  await expect.poll(() => page.locator('[aria-busy=true]').count()).toBe(0);
+  await card.click();
   await shown(page, 'app-message-list');
   return page;
 }

@@ -46,12 +46,16 @@ declare module '@app/providers/navigation/events.service' {
     }
     @switch (shownState()) {
       @case ('loading') {
-        <div class="row loading" role="img" [attr.aria-label]="'common.loading' | translate">
-          <b class="tag"></b>
-          <span>
-            <b></b>
-            <small></small>
-          </span>
+        <div class="rows" role="img" [attr.aria-label]="'common.loading' | translate">
+          @for (row of placeholders; track row) {
+            <div class="row loading">
+              <b class="tag"></b>
+              <span>
+                <b></b>
+                <small></small>
+              </span>
+            </div>
+          }
         </div>
       }
       @case ('failed') {
@@ -92,6 +96,9 @@ export class CardFrame {
   readonly moreLabel = input('sollant.widgets.reports.seeMoreCount');
   readonly more = output();
   readonly retry = output();
+
+  /** As many rows as a large card usually has, so that the home does not move when they come. */
+  protected readonly placeholders = [1, 2, 3, 4, 5, 6, 7];
 
   private readonly context = inject(SollantWidgetDashboardContext);
   private readonly errors = inject(LoadErrors);
