@@ -2,6 +2,7 @@ import { Component, DestroyRef, ElementRef, inject, input, output } from '@angul
 import { formatIonDate } from '@app/common/dates/control-texts';
 import { keepTyped } from '@app/common/number-text';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
+import { SelectOnFocus } from '@app/components/controls/select-on-focus';
 import {
   CASE_FIELDS,
   type CaseField,
@@ -23,7 +24,7 @@ let lastId = 0;
 /** The fields of one case: what its label gave as text, the rest to be typed. */
 @Component({
   selector: 'app-case-form',
-  imports: [DatePickerBox],
+  imports: [DatePickerBox, SelectOnFocus],
   template: `
     @for (name of fields; track name) {
       @let field = form()[name];
@@ -48,12 +49,12 @@ let lastId = 0;
             <input
               #box
               autocomplete="off"
+              [appSelectOnFocus]="name === 'weight'"
               [id]="id + name"
               [value]="field.value"
               [attr.inputmode]="keyboards[name]"
               [attr.enterkeyhint]="name === 'weight' ? 'done' : 'next'"
               [attr.aria-invalid]="name === invalid()"
-              (focus)="name === 'weight' && box.select()"
               (input)="type(name, box)"
               (blur)="leave(name, box)"
               (keydown.enter)="enter(name, box)"

@@ -1,4 +1,5 @@
 import { Component, model, output } from '@angular/core';
+import { SelectOnFocus } from '@app/components/controls/select-on-focus';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 let lastId = 0;
@@ -6,18 +7,18 @@ let lastId = 0;
 /** For a code that will not scan. Enter or leaving the field hands it over; both together do so once. */
 @Component({
   selector: 'app-code-field',
-  imports: [TranslatePipe],
+  imports: [SelectOnFocus, TranslatePipe],
   host: { class: 'field' },
   template: `
     <label [for]="id">{{ 'ImsTask.InputBox.Upc.Placeholder' | translate }}</label>
     <input
       #field
+      appSelectOnFocus
       autocomplete="off"
       enterkeyhint="search"
       inputmode="numeric"
       [id]="id"
       [value]="value()"
-      (focus)="field.select()"
       (keydown.enter)="enter(field)"
       (blur)="leave(field)"
     />

@@ -20,6 +20,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { add, backspaceOutline, checkmark, remove } from 'ionicons/icons';
 import { replaceDecimalComma } from '@app/common/number-text';
+import { SelectOnFocus } from '@app/components/controls/select-on-focus';
 import type { Quantity } from '@app/domain/production/item';
 import {
   backspace,
@@ -39,7 +40,7 @@ let lastId = 0;
 /** A quantity between minus and plus, with a calculator's keypad. While that is open, the value may be "12+". */
 @Component({
   selector: 'app-quantity-input',
-  imports: [IonIcon, TranslatePipe],
+  imports: [IonIcon, SelectOnFocus, TranslatePipe],
   host: { class: 'field' },
   templateUrl: './quantity-input.html',
   styleUrl: './quantity-input.css',
@@ -92,10 +93,10 @@ export class QuantityInput implements OnDestroy {
     if (this.isOpen()) this.show(false);
   }
 
-  protected enter(field: HTMLInputElement): void {
+  protected enter(): void {
     if (this.isOpen()) return;
     this.isFresh = true;
-    if (this.useNativeKeyboard()) return field.select();
+    if (this.useNativeKeyboard()) return;
     this.show(true);
     afterNextRender(() => this.host.scrollIntoView?.({ behavior: 'smooth', block: 'center' }), {
       injector: this.injector,

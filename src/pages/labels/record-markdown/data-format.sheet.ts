@@ -17,6 +17,7 @@ import { text } from '@app/common/text';
 import { type BarChoice, ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { TryAgain } from '@app/components/controls/list-state/try-again';
 import { recordActions } from '@app/components/controls/record-actions';
+import { SelectOnFocus } from '@app/components/controls/select-on-focus';
 import { isValidDelimiter } from '@app/domain/barcodes/markdown-barcode-layout';
 import {
   type BarcodeType,
@@ -37,7 +38,15 @@ import { FormatStore } from './format-store';
 /** Edits the fields that a QR or PDF417 barcode carries, and saves them for the whole company. */
 @Component({
   selector: 'app-data-format',
-  imports: [ChoiceBar, IonIcon, IonReorder, IonReorderGroup, TranslatePipe, TryAgain],
+  imports: [
+    ChoiceBar,
+    IonIcon,
+    IonReorder,
+    IonReorderGroup,
+    SelectOnFocus,
+    TranslatePipe,
+    TryAgain,
+  ],
   templateUrl: './data-format.sheet.html',
   styles: `
     .row {

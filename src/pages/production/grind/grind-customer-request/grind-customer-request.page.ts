@@ -10,6 +10,7 @@ import { isSameValue } from '@app/common/records';
 import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
+import { SelectOnFocus } from '@app/components/controls/select-on-focus';
 import { CodeField } from '@app/components/production/code-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
@@ -44,6 +45,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
     IonContent,
     PageFooter,
     PageHeader,
+    SelectOnFocus,
     IonToolbar,
     TranslatePipe,
   ],

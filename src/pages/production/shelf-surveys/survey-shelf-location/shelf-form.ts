@@ -8,6 +8,7 @@ import {
   viewChildren,
 } from '@angular/core';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
+import { SelectOnFocus } from '@app/components/controls/select-on-focus';
 import { SHELF_LABELS, shelfText } from '@app/domain/production/shelf-surveys/shelf-facts';
 import {
   SHELF_FIELDS,
@@ -28,7 +29,7 @@ const NUMERIC: readonly ShelfField[] = ['restockingLimit', 'facings', 'depth', '
 /** The location of one item. Focuses the aisle, unless the user has already tapped or typed something. */
 @Component({
   selector: 'app-shelf-form',
-  imports: [DatePickerBox, TranslatePipe],
+  imports: [DatePickerBox, SelectOnFocus, TranslatePipe],
   host: { '(document:pointerdown)': 'cancelFocus()', '(document:input)': 'cancelFocus()' },
   template: `
     @for (field of fields; track field) {
@@ -36,11 +37,11 @@ const NUMERIC: readonly ShelfField[] = ['restockingLimit', 'facings', 'depth', '
         <span>{{ labels[field] | translate }}</span>
         <input
           #box
+          appSelectOnFocus
           autocomplete="off"
           enterkeyhint="next"
           [attr.inputmode]="numeric.includes(field) ? 'decimal' : null"
           [value]="item()[field] ?? ''"
-          (focus)="box.select()"
           (input)="type(field, box.value)"
           (blur)="leave(field, box)"
           (keydown.enter)="focus($index + 1)"
