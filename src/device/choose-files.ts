@@ -37,7 +37,8 @@ export async function pickFiles({ accept, multiple, camera }: FileChoice): Promi
   await new Promise((resolve) => {
     input.addEventListener('change', resolve);
     input.addEventListener('cancel', resolve);
-    input.click();
+    // Safari takes a `click` only during the tap itself, and a sheet may have closed since.
+    input.showPicker();
   });
   input.remove();
   return [...(input.files ?? [])];
