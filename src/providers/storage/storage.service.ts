@@ -11,12 +11,13 @@ export interface StoredFile {
   file: Uint8Array;
 }
 
+/** The app can end between the tables and their version: then the next start creates them again. */
 const SCHEMA: SchemaVersion[] = [
   {
     toVersion: 1,
     statements: [
-      'CREATE TABLE system_configuration (id INTEGER PRIMARY KEY, items TEXT NOT NULL);',
-      `CREATE TABLE file_pieces (
+      'CREATE TABLE IF NOT EXISTS system_configuration (id INTEGER PRIMARY KEY, items TEXT NOT NULL);',
+      `CREATE TABLE IF NOT EXISTS file_pieces (
         file_name TEXT NOT NULL,
         piece INTEGER NOT NULL,
         content TEXT NOT NULL,
