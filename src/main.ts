@@ -1,11 +1,13 @@
 import { ApplicationRef } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
+import { acceptEmptyReplies } from './device/native-http';
 import { AppComponent } from './root/app.component';
 import { appConfig } from './root/app.config';
 import { hideIconsFromScreenReaders } from './root/decorative-icons';
 
 declare const ngDevMode: unknown;
 
+acceptEmptyReplies();
 hideIconsFromScreenReaders();
 bootstrapApplication(AppComponent, appConfig)
   .then(playDevices)

@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest';
 import type { PortalOptions } from '../portal/options';
@@ -5,6 +7,28 @@ import { type Portal, startPortal } from '../portal/server';
 import { findBrowser } from '../tools/browser';
 import { FOLDERS } from '../tools/builds';
 import { logIn, seeHome } from './steps';
+
+/**
+ * What a phone's web view runs before the page: the script of the native shell, which also replaces the page's requests.
+ * The web view itself sends each GET, through an address of its own that no browser knows. The frame that plays the in-app
+ * browser has none of this.
+ */
+const SHELL_SCRIPT = `if (self === top) {
+  androidBridge = {};
+  CapacitorHttpAndroidInterface = { isEnabled: () => true };
+  WEBVIEW_SERVER_URL = location.origin;
+  ${readFileSync(
+    fileURLToPath(
+      import.meta.resolve('@capacitor/android/capacitor/src/main/assets/native-bridge.js'),
+    ),
+    'utf8',
+  )}
+  const { open } = CapacitorWebXMLHttpRequest;
+  CapacitorWebXMLHttpRequest.open = function (method, url) {
+    const asked = new URL(url, location.href).searchParams.get('u');
+    return open.call(this, method, asked ?? url);
+  };
+}`;
 
 const SIZES = { phone: { width: 360, height: 740 }, tablet: { width: 820, height: 1180 } };
 
@@ -57,6 +81,7 @@ export function useApp({ device, ...portalOptions }: AppOptions = {}) {
     const touch = { viewport: SIZES[size], hasTouch: true, isMobile: true };
     const context = await browser.newContext({ ...touch, ...options });
     context.setDefaultTimeout(20_000);
+    if (device) await context.addInitScript(SHELL_SCRIPT);
     context.on('weberror', (event) => uncaught.push(String(event.error().stack)));
     // The app's error handler logs uncaught errors to the console, with their stack.
     context.on('console', (message) => {

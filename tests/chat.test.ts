@@ -351,4 +351,17 @@ describe('the store chat on a phone', () => {
     await expect.poll(() => composer(page).inputValue()).toBe('Typed meanwhile');
     await expect.poll(() => texts(page)).toHaveLength(1);
   });
+
+  it('listens again right after "Done"', async () => {
+    const page = await app.openAs('sam.okafor');
+    await openRoom(page, 'Meat');
+    const isListening = () => page.evaluate(() => window.kerovaDevice?.speech.isListening);
+    for (const words of ['Grinder', 'is clean']) {
+      await tap(page, 'Dictate');
+      await expect.poll(isListening).toBe(true);
+      await page.evaluate((text) => window.kerovaDevice?.speech.say(text), words);
+      await tap(page, 'Done');
+    }
+    await expect.poll(() => composer(page).inputValue()).toBe('Grinder is clean');
+  });
 });

@@ -2,13 +2,17 @@ import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
 import type {} from '@app/device/simulated/simulated-phone';
 import { type ClockPunch, PunchType } from '@app/domain/time/punch';
+import { everyQuestion } from '../portal/areas/tasks/questions';
 import { usualCharge } from '../portal/areas/time/charges';
 import { dayOf, pressedAt } from '../portal/areas/time/clock-state';
 import { addPunch, addWorked } from '../portal/areas/time/punches';
 import type { Person, Store } from '../portal/store';
 import { useApp } from './app';
+import { chooseAnswer, openTask, press, sampleTask } from './perform-steps';
 import { arrive, chooseInSheet, go, idle, screen, see, tap } from './screen-steps';
-import { findPortal, logIn, openFromMenu, seeHome } from './steps';
+import { findPortal, logIn, openFromMenu, readAlert, seeHome } from './steps';
+
+const CYCLE_COUNTS = 'kerova-zorvi://ims/task/9';
 
 /** A punch at the clock on the store's wall. */
 function startShift(store: Store, login: string): void {
@@ -36,6 +40,21 @@ describe('a phone that is too old for its portal', () => {
     await page.getByText('you are using an old version').waitFor();
     const calls = await page.evaluate(() => window.kerovaDevice?.calls);
     expect(calls).toContain('InAppBrowser.open market://details?id=com.kerova.zorvi _system');
+  });
+});
+
+describe('a phone on which a task is performed', () => {
+  const app = useApp({ device: 'android' });
+
+  it('completes it after an answer that triggers nothing', async () => {
+    const task = sampleTask(app, 'Bakery opening checklist');
+    for (const question of everyQuestion(task.task.rootQuestionLog ?? {}))
+      Object.assign(question, { critical: false, complianceCriteria: null });
+    app.portal.fail('/mobileSupTaskServer/triggerTask', { reply: null });
+    const page = await openTask(app, task.name);
+    await chooseAnswer(page, 'Trays', 'Damaged');
+    await press(page, 'Complete');
+    await expect.poll(() => task.state).toBe('completed');
   });
 });
 
@@ -167,7 +186,7 @@ describe('a phone in a pocket', () => {
 describe('a phone of a portal with single sign-on', () => {
   const app = useApp({ device: 'ios', signOn: true });
 
-  it('logs in whom the sign-on page lets in', async () => {
+  it('logs in whom the sign-on page lets in, and ends the session of that page', async () => {
     const page = await app.open();
     await page.getByLabel('Company').fill('kerova');
     await page.getByRole('button', { name: 'Kerova Markets' }).click();
@@ -177,6 +196,7 @@ describe('a phone of a portal with single sign-on', () => {
     await signOn.locator('input[type=password]').fill('store');
     await signOn.locator('button, input[type=submit]').first().click();
     await seeHome(page);
+    await signOn.getByText('Signed off').waitFor({ state: 'attached' });
   });
 });
 
@@ -210,6 +230,36 @@ describe('a phone that ends the app while its camera is open', () => {
   });
 });
 
+describe('a phone of someone who has refused the camera', () => {
+  const app = useApp({ device: 'android' });
+
+  it('says so when they tap its button', async () => {
+    const page = await app.openAs('maya.ortiz');
+    await page.evaluate(() => window.kerovaDevice?.set({ cameraAllowed: false }));
+    await openFromMenu(page, 'Contact Us');
+    for (let times = 0; times < 2; times++) {
+      await page.getByRole('button', { name: 'Camera' }).click();
+      await readAlert(page, /camera/i);
+    }
+  });
+});
+
+describe('a phone that a link has brought to the app', () => {
+  const app = useApp({ device: 'android' });
+
+  it('opens that link once, however often the page is loaded again', async () => {
+    const page = await app.openAs('sam.okafor', { remember: true });
+    await page.evaluate((launchUrl) => window.kerovaDevice?.set({ launchUrl }), CYCLE_COUNTS);
+    await page.reload();
+    await arrive(page, 'app-record-items');
+    await page.reload();
+    await page.locator('app-widget-main').waitFor();
+    await idle(page);
+    await expect.poll(() => page.locator('[aria-busy=true]').count()).toBe(0);
+    expect(await page.locator('app-record-items').count()).toBe(0);
+  });
+});
+
 describe('a shared phone', () => {
   const app = useApp({ device: 'android', configuration: { SOLLANT_SHARED_DEVICE_TIMEOUT: '0' } });
 
@@ -225,6 +275,23 @@ describe('a shared phone', () => {
     await page.evaluate(() => window.kerovaDevice?.resume());
     await page.getByRole('heading', { name: 'Login' }).waitFor();
     expect(await page.evaluate(() => sessionStorage.getItem('focusId'))).toBeNull();
+  });
+
+  it('opens a link that has brought it back after its time-out for the next user', async () => {
+    const page = await app.open();
+    await page.getByLabel('Shared Device').check();
+    await findPortal(page);
+    await logIn(page);
+    await seeHome(page);
+    await page.evaluate(() => window.kerovaDevice?.pause());
+    await page.waitForTimeout(50);
+    await page.evaluate((link) => {
+      window.kerovaDevice?.open(link);
+      window.kerovaDevice?.resume();
+    }, CYCLE_COUNTS);
+    await page.getByRole('heading', { name: 'Login' }).waitFor();
+    await logIn(page, { user: 'sam.okafor' });
+    await arrive(page, 'app-record-items');
   });
 
   it('asks before Back on the home screen closes the app', async () => {

@@ -33,13 +33,7 @@ export async function minimize(): Promise<void> {
   if (platform.name === 'android') await (await import('@capacitor/app')).App.minimizeApp();
 }
 
-/** The link that started the app, or an empty text. */
-export async function launchUrl(): Promise<string> {
-  if (!platform.isNative) return '';
-  const { App } = await import('@capacitor/app');
-  return (await App.getLaunchUrl())?.url ?? '';
-}
-
+/** The first listener also gets the link that started the app. */
 export function onUrlOpen(listener: (url: string) => void): Stop {
   return listen(async () => {
     const { App } = await import('@capacitor/app');

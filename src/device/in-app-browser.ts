@@ -8,7 +8,6 @@ const ACTIVE_FILE = /\.(svgz?|[sx]?html?|xht|xml|xslt?|mht(ml)?)(;[^/]*)?$/i;
 const UNOBSERVED_WINDOW: BrowserWindow = {
   read: () => Promise.resolve(null),
   onClosed: () => undefined,
-  show: () => undefined,
   close: () => undefined,
 };
 
@@ -18,7 +17,6 @@ export interface BrowserWindow {
   /** Reads a key of the open page's session storage. */
   read(key: string): Promise<string | null>;
   onClosed(listener: () => void): void;
-  show(): void;
   close(): void;
 }
 
@@ -32,7 +30,6 @@ export interface WindowOptions {
 interface ShellWindow {
   addEventListener(event: 'loadstop' | 'exit', listener: () => void): void;
   executeScript(script: { code: string }, done: (results?: unknown[]) => void): void;
-  show(): void;
   close(): void;
 }
 
@@ -41,6 +38,9 @@ interface Shell {
     InAppBrowser?: { open(url: string, target: string, options?: string): ShellWindow };
   };
 }
+
+/** The plug-in has only one window: each of its handles would close whatever is open in it. */
+let lastOpened: ShellWindow | undefined;
 
 /** Opens a page over the app, without an address bar. */
 export function openWindow(address: string, options: WindowOptions = {}): BrowserWindow {
@@ -104,6 +104,7 @@ function openOverApp(url: string, options: WindowOptions): BrowserWindow {
   };
   const features = Object.entries(flags).map(([name, on]) => `${name}=${on ? 'yes' : 'no'}`);
   const opened = browser.open(url, '_blank', features.join(','));
+  lastOpened = opened;
   return {
     onLoaded: (listener) => opened.addEventListener('loadstop', listener),
     read: (key) =>
@@ -115,8 +116,9 @@ function openOverApp(url: string, options: WindowOptions): BrowserWindow {
         });
       }),
     onClosed: (listener) => opened.addEventListener('exit', listener),
-    show: () => opened.show(),
-    close: () => opened.close(),
+    close: () => {
+      if (opened === lastOpened) opened.close();
+    },
   };
 }
 

@@ -1,6 +1,25 @@
 import type { ConnectionStatus } from '@capacitor/network';
+import { distinctUntilChanged, Observable, share } from 'rxjs';
 import { platform } from './platform';
 import { listen, Stop } from './plug-ins';
+
+interface Report {
+  status: ConnectionStatus;
+  type: string | undefined;
+  at: number;
+}
+
+/** Android reports each change of the signal, many times a minute. After this time an unchanged status counts again. */
+const REPEATED_AFTER_MS = 60_000;
+
+const nativeReports = new Observable<Report>((reports) =>
+  listen(async () => {
+    const { Network } = await import('@capacitor/network');
+    return Network.addListener('networkStatusChange', (status) =>
+      reports.next({ status, type: typeOf(status), at: Date.now() }),
+    );
+  }),
+).pipe(distinctUntilChanged(isRepeated), share());
 
 /** "wifi", "cellular", "2g" or "none"; undefined when the device does not know. */
 export async function connectionType(): Promise<string | undefined> {
@@ -13,13 +32,16 @@ export function onNetworkChange(
   listener: (connected: boolean, type: string | undefined) => void,
 ): Stop {
   if (!platform.isNative) return onBrowserNetworkChange(listener);
-  return listen(async () => {
-    const { Network } = await import('@capacitor/network');
-    return Network.addListener('networkStatusChange', (status) =>
-      // In a store whose Wi-Fi reaches only the portal, Android reports `connected: false`.
-      listener(status.connectionType !== 'none', typeOf(status)),
-    );
-  });
+  const reports = nativeReports.subscribe(({ status, type }) =>
+    // In a store whose Wi-Fi reaches only the portal, Android reports `connected: false`.
+    listener(status.connectionType !== 'none', type),
+  );
+  return () => reports.unsubscribe();
+}
+
+function isRepeated(last: Report, next: Report): boolean {
+  const isSame = last.status.connected === next.status.connected && last.type === next.type;
+  return isSame && next.at - last.at < REPEATED_AFTER_MS;
 }
 
 function onBrowserNetworkChange(

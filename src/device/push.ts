@@ -36,7 +36,11 @@ export async function deliveredNotifications(): Promise<DeliveredNotification | 
   if (!platform.isNative) return null;
   const { PushNotifications } = await import('@capacitor/push-notifications');
   const { notifications } = await PushNotifications.getDeliveredNotifications();
-  const records = notifications.map(({ data }) => (data ?? {}) as DeliveredNotification);
+  // Android has the text in the body.
+  const records = notifications.map(({ data, body }): DeliveredNotification => {
+    const record = data as DeliveredNotification | undefined;
+    return { ...record, tesu: record?.tesu || body };
+  });
   return records.find(({ tesu }) => tesu) ?? records[0] ?? null;
 }
 

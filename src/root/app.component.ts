@@ -102,7 +102,7 @@ export class AppComponent {
 
   private async followDeepLinks(): Promise<void> {
     const { DeepLinkService } = await import('@app/providers/navigation/deep-link.service');
-    await this.injector.get(DeepLinkService).register();
+    this.injector.get(DeepLinkService).register();
   }
 
   /** Applies the text size and the language of the last run while the rest is still loading. */

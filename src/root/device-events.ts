@@ -36,6 +36,8 @@ export class DeviceEvents {
   private readonly uiTool = inject(UiTool);
   private pauseTime = 0;
   private backTimestamp = 0;
+  /** With a slow portal it can outlast another short pause. */
+  private logout: Promise<unknown> = Promise.resolve();
 
   /** The network is watched in every browser, the rest only inside the native shell. */
   register(): void {
@@ -62,12 +64,16 @@ export class DeviceEvents {
   }
 
   private resume(): void {
-    setTimeout(() => {
+    void this.appData.ready().then(() => this.restoreDevice());
+    this.logout = Promise.all([this.logout, this.logoutAfterTimeout()]).catch((error: unknown) =>
+      console.log('The user was not logged out:', error),
+    );
+    setTimeout(async () => {
+      await this.logout;
       UiTool.inBackgroundMode = false;
+      this.events.publish('deepLinkTriggered');
       this.refreshScreen();
     }, SETTLED_AFTER_RESUME_MS);
-    void this.appData.ready().then(() => this.restoreDevice());
-    this.logoutAfterTimeout();
     // A shorter break does not reset it: the network may not have come back before.
     if (this.pauseTime > 0 && Date.now() - this.pauseTime > OUTDATED_AFTER_MS)
       UiTool.isScreenOutdated = true;
@@ -97,14 +103,14 @@ export class DeviceEvents {
   }
 
   /** Logs the user out of a shared device that was in the background for too long. */
-  private logoutAfterTimeout(): void {
+  private async logoutAfterTimeout(): Promise<void> {
     const isInUse = this.pauseTime > 0 && !!sessionStorage.getItem('focusId');
     if (!isInUse || !this.appData.getBoolean(AppDataKeys.SHARED_DEVICE)) return;
     const minutes = this.appData.getNumber('SOLLANT_SHARED_DEVICE_TIMEOUT', 30);
     if (Date.now() - this.pauseTime <= minutes * 60_000) return;
     this.pauseTime = 0;
     UiTool.isScreenOutdated = false;
-    void this.session.timeOut();
+    await this.session.timeOut();
   }
 
   private restoreRealtimeConnections(): void {

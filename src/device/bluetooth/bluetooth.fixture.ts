@@ -14,6 +14,11 @@ export function simulatedCentral(): { ble: BluetoothCentral; phone: SimulatedBlu
   const client = {
     isEnabled: async () => phone.isOn,
     getDevices: async () => [],
+    requestLEScan: async (_options: object, onFound: Listener) => {
+      listeners.set('onScanResult', onFound);
+      await call('requestLEScan');
+    },
+    stopLEScan: () => call('stopLEScan'),
     connect: async (id: string, onLost: Listener) => {
       await call('connect', id);
       listeners.set(`disconnected|${id}`, onLost);

@@ -1,4 +1,5 @@
 import { probe_smartsense_w, probe_thermwork } from '@app/domain/probes/probe-device';
+import { platform } from '@app/device/platform';
 import { simulatedCentral } from './bluetooth.fixture';
 
 const { service, characteristic } = probe_thermwork.temperature;
@@ -55,6 +56,23 @@ describe('Bluetooth', () => {
     await vi.advanceTimersByTimeAsync(1000);
     phone.dropOut(probe);
     expect(heard).toEqual([20, 20, 20, 'end']);
+  });
+
+  it('searches again while the last search goes on', async () => {
+    Object.assign(platform, { isNative: true });
+    const { ble, phone } = simulatedCentral();
+    const search = async () => {
+      const found: string[] = [];
+      await ble.search({ services: [], durationMs: 5000 }, ({ id }) => found.push(id));
+      return found;
+    };
+    const first = search();
+    await vi.advanceTimersByTimeAsync(2000);
+    const second = search();
+    await vi.advanceTimersByTimeAsync(5000);
+    Object.assign(platform, { isNative: false });
+    const ids = phone.probes.map(({ id }) => id);
+    expect(await Promise.all([first, second])).toEqual([ids, ids]);
   });
 
   it('keeps a device connected whenever it is in reach, until it is disconnected', async () => {

@@ -93,6 +93,8 @@ export class BluetoothCentral {
       return onFound({ id: picked.deviceId, name: picked.name ?? '' });
     }
     const search = ++this.lastSearch;
+    // An iPhone refuses a search while the last one goes on.
+    await client.stopLEScan();
     await client.requestLEScan({}, ({ device, localName }) =>
       onFound({ id: device.deviceId, name: device.name ?? localName ?? '' }),
     );

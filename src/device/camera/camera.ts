@@ -1,5 +1,6 @@
 import { appState } from '@app/common/app-state';
 import { scalePhoto } from '@app/common/pictures';
+import { asJpeg } from '@app/domain/attachments/attachment';
 import { fileNameOf } from '@app/domain/attachments/file-kinds';
 import { ChosenFile, chosenFile, pickFiles } from '@app/device/choose-files';
 import { platform } from '@app/device/platform';
@@ -7,6 +8,8 @@ import { listen, Stop } from '@app/device/plug-ins';
 
 interface TakenPhoto {
   webPath?: string;
+  /** A JPEG in base64, without a prefix. */
+  thumbnail?: string;
 }
 
 /**
@@ -41,15 +44,15 @@ export async function takePhoto(): Promise<ChosenFile | undefined> {
 
 /**
  * Android can end the app while the camera is open. Of the plug-in's calls, only this older one keeps the photo then, for
- * `onRestoredPhoto`.
+ * `onRestoredPhoto`. It scales by leaving out pixels, which makes small print unreadable: `scalePhoto` does the last half.
  */
 async function takeOnAndroid(): Promise<ChosenFile> {
   const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera');
   const { targetWidth: width, targetHeight: height, ...options } = photoOptions();
   const photo = await Camera.getPhoto({
     ...options,
-    width,
-    height,
+    width: 2 * width,
+    height: 2 * height,
     source: CameraSource.Camera,
     resultType: CameraResultType.Uri,
   });
@@ -99,10 +102,16 @@ function takenOnAndroid(photo: TakenPhoto): ChosenFile {
   return file;
 }
 
-function taken({ webPath = '' }: TakenPhoto): ChosenFile {
+function taken({ webPath = '', thumbnail }: TakenPhoto): ChosenFile {
   const photo = fetch(webPath).then((file) => file.blob());
   return chosenFile(
     fileNameOf(webPath),
-    photo.then((file) => scalePhoto(file)),
+    photo.then((file) =>
+      scalePhoto(file).catch((error: unknown) => {
+        // Android's web view draws no HEIC.
+        if (!thumbnail) throw error;
+        return asJpeg(thumbnail);
+      }),
+    ),
   );
 }

@@ -29,6 +29,7 @@ export class SimulatedBluetooth {
     new SimulatedProbe('SIM:TLC', 'TLC', 'TLC', '200412345'),
   ];
 
+  private isScanning = false;
   /** The connected probes, each with the characteristics that it notifies. */
   private readonly links = new Map<SimulatedProbe, Set<string>>();
 
@@ -53,8 +54,13 @@ export class SimulatedBluetooth {
     openBluetoothSettings: () => undefined,
     getBondedDevices: () => ({ devices: this.probes.slice(0, 1).map(asDevice) }),
     getDevices: () => ({ devices: this.probes.map(asDevice) }),
-    requestLEScan: () => this.advertise(),
-    stopLEScan: () => undefined,
+    requestLEScan: () => {
+      const isRefused = this.isScanning && this.phone().platform === 'ios';
+      this.isScanning = !isRefused;
+      if (isRefused) throw new Error('Already scanning. Stopping now.');
+      this.advertise();
+    },
+    stopLEScan: () => void (this.isScanning = false),
     connect: async (options: Options) => {
       const probe = this.find(options);
       await pause(probe.delayMs);

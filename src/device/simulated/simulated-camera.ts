@@ -3,6 +3,8 @@ import type { SimulatedDevice } from './simulated-phone';
 interface Phone {
   device: SimulatedDevice;
   set(changes: Partial<SimulatedDevice>): void;
+  pause(): void;
+  resume(): void;
 }
 
 /** The camera of the simulated phone: the browser's file chooser takes the photo. */
@@ -16,6 +18,9 @@ export class SimulatedCamera {
     checkPermissions: () => ({ camera: this.phone.device.cameraAnswer }),
     requestPermissions: () => {
       const cameraAnswer = this.phone.device.cameraAllowed ? 'granted' : 'denied';
+      // The system's question covers the app, which gets the answer before it resumes.
+      this.phone.pause();
+      setTimeout(() => this.phone.resume());
       this.phone.set({ cameraAnswer });
       return { camera: cameraAnswer };
     },

@@ -1,4 +1,5 @@
 import type { CameraScan } from '@app/device/scanners/camera-scanner';
+import { fetchInWebView } from '@app/device/native-http';
 import type { DeliveredNotification } from '@app/device/push';
 import { SimulatedCamera } from './simulated-camera';
 import { SimulatedScanner } from './simulated-scanner';
@@ -36,6 +37,7 @@ export interface SimulatedDevice {
   files: Record<string, string>;
   /** The user whom the device launcher reports; undefined without a launcher. */
   launcherSession?: Record<string, unknown> | null;
+  /** The link that started the app; empty once it has been handed over. */
   launchUrl: string;
   /** Whether the user allows the camera when the app asks for it. */
   cameraAllowed: boolean;
@@ -128,6 +130,7 @@ export class SimulatedPhone {
     };
     this.plugIn();
     simulatePlace(() => this.device.place);
+    this.writeInsets();
     onChange(this.device);
     addEventListener('offline', () => this.network('none'));
     addEventListener('online', () => this.network('wifi'));
@@ -137,8 +140,17 @@ export class SimulatedPhone {
   set(changes: Partial<SimulatedDevice>): void {
     Object.assign(this.device, changes);
     this.onChange(this.device);
+    if ('insets' in changes) this.writeInsets();
     if ('connectionType' in changes) this.emit('Network.networkStatusChange', this.networkStatus());
     if ('headset' in changes) this.emit('Headset.change', { pluggedIn: this.device.headset });
+  }
+
+  /** Android's shell writes into the page how much of it the system's bars cover. */
+  private writeInsets(): void {
+    if (this.device.platform !== 'android') return;
+    const { style } = document.documentElement;
+    for (const [side, width] of Object.entries({ left: 0, right: 0, ...this.device.insets }))
+      style.setProperty(`--safe-area-inset-${side}`, `${width}px`);
   }
 
   network(connectionType: string): void {
@@ -182,8 +194,8 @@ export class SimulatedPhone {
       id: this.device.packageName,
       version: this.device.appVersion,
     }),
-    'App.getLaunchUrl': () => ({ url: this.device.launchUrl }),
     'CapacitorBarcodeScanner.scanBarcode': () => this.scanBarcode(),
+    'CapacitorHttp.request': sendNatively,
     'Device.getBatteryInfo': () => ({ isCharging: this.device.charging }),
     'Device.getId': () => ({ identifier: this.device.deviceId }),
     'Device.getInfo': () => ({
@@ -262,20 +274,23 @@ export class SimulatedPhone {
   private plugIn(): void {
     const { platform } = this.device;
     const headers = this.plugInHeaders();
+    // The shell's script, where a test has run it, holds on to the object that it has made.
+    const { Capacitor: shell = {} } = window as Window & { Capacitor?: object };
+    Object.assign(shell, {
+      Plugins: {},
+      PluginHeaders: headers,
+      getPlatform: () => platform,
+      isNativePlatform: () => true,
+      isPluginAvailable: (name: string) => headers.some((header) => header.name === name),
+      nativePromise: (plugIn: string, method: string, options?: Options) =>
+        this.answer(`${plugIn}.${method}`, options),
+      nativeCallback: (plugIn: string, _method: string, options: Options, listener?: Listener) =>
+        this.listen(plugIn, options, listener),
+    });
     Object.assign(window, {
       kerovaDevice: this,
       CapacitorCustomPlatform: { name: platform },
-      Capacitor: {
-        Plugins: {},
-        PluginHeaders: headers,
-        getPlatform: () => platform,
-        isNativePlatform: () => true,
-        isPluginAvailable: (name: string) => headers.some((header) => header.name === name),
-        nativePromise: (plugIn: string, method: string, options?: Options) =>
-          this.answer(`${plugIn}.${method}`, options),
-        nativeCallback: (plugIn: string, _method: string, options: Options, listener?: Listener) =>
-          this.listen(plugIn, options, listener),
-      },
+      Capacitor: shell,
       cordova: { InAppBrowser: { open: this.openWindow } },
     });
   }
@@ -315,16 +330,21 @@ export class SimulatedPhone {
     }
     const id = String(++this.lastListener);
     this.listeners.set(id, { event: `${plugIn}.${String(eventName)}`, listener });
-    if (eventName === 'appRestoredResult') setTimeout(() => this.handOverRestored());
+    setTimeout(() => this.handOverKept(String(eventName)));
     return id;
   }
 
-  /** The shell keeps this event until somebody listens. */
-  private handOverRestored(): void {
-    const { restoredResult } = this.device;
-    if (!restoredResult) return;
-    this.set({ restoredResult: null });
-    this.emit('App.appRestoredResult', restoredResult);
+  /** The shell keeps these events until somebody listens. */
+  private handOverKept(event: string): void {
+    const { restoredResult, launchUrl } = this.device;
+    if (event === 'appRestoredResult' && restoredResult) {
+      this.set({ restoredResult: null });
+      this.emit('App.appRestoredResult', restoredResult);
+    }
+    if (event === 'appUrlOpen' && launchUrl) {
+      this.set({ launchUrl: '' });
+      this.open(launchUrl);
+    }
   }
 
   private readonly openWindow = (url: string, target: string, features = ''): unknown => {
@@ -333,6 +353,26 @@ export class SimulatedPhone {
       ? openSimulatedWindow(url, features.includes('hidden=yes'))
       : undefined;
   };
+}
+
+/** Sends a request for the shell, which hands over the value of a JSON text. */
+async function sendNatively({ url, method, headers, data }: Options): Promise<unknown> {
+  const reply = await fetchInWebView(String(url), {
+    method: String(method),
+    headers: headers as Record<string, string>,
+    body: typeof data === 'string' ? data : JSON.stringify(data),
+  });
+  const content = await reply.text();
+  const { status, headers: sent } = reply;
+  return { url: reply.url, status, headers: Object.fromEntries(sent), data: valueOf(content) };
+}
+
+function valueOf(content: string): unknown {
+  try {
+    return JSON.parse(content);
+  } catch {
+    return content;
+  }
 }
 
 /** The answers of one plug-in under their full names. */

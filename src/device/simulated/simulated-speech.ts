@@ -1,9 +1,14 @@
+/** How long the recognizer works on the last words after a stop. */
+const BUSY_MS = 500;
+
 /** Simulates the phone's speech recognition: while the app listens, it recognizes what `say` is given. */
 export class SimulatedSpeech {
   isAvailable = true;
   /** Whether the app may use the microphone. */
   isAllowed = true;
   isListening = false;
+  /** From a start until the recognizer reports that it has stopped. */
+  private isBusy = false;
   /** Set while the system's own popup is open, which reports only its final result. */
   private popup?: { resolve(heard: { matches: string[] }): void; reject(error: Error): void };
 
@@ -15,7 +20,8 @@ export class SimulatedSpeech {
     checkPermissions: () => ({ speechRecognition: 'prompt' }),
     requestPermissions: () => ({ speechRecognition: this.isAllowed ? 'granted' : 'denied' }),
     start: (options: { popup: boolean }) => {
-      this.isListening = true;
+      if (this.isBusy) throw new Error('Speech recognition is already running.');
+      this.isListening = this.isBusy = true;
       this.emit('listeningState', { status: 'started' });
       if (!options.popup) return {};
       return new Promise((resolve, reject) => (this.popup = { resolve, reject }));
@@ -42,6 +48,9 @@ export class SimulatedSpeech {
     this.isListening = false;
     this.popup?.reject(new Error('Nothing was said.'));
     this.popup = undefined;
-    this.emit('listeningState', { status: 'stopped' });
+    setTimeout(() => {
+      this.isBusy = false;
+      this.emit('listeningState', { status: 'stopped' });
+    }, BUSY_MS);
   }
 }

@@ -1,9 +1,20 @@
-/** Closes the window that is open: the plug-in has only one, which each of its handles closes. */
-let closeOpenWindow = (): void => undefined;
+/** An iPhone reports the exit only after its closing animation. */
+const CLOSING_MS = 400;
+
+interface OpenPage {
+  panel: HTMLElement;
+  frame: HTMLIFrameElement;
+  events: EventTarget;
+  /** A frame shares the app's session storage, while a phone's browser has its own. */
+  ownKeys: Set<string>;
+}
+
+/** The plug-in has only one window: all of its handles read, close and listen to the page that was opened last. */
+let opened: OpenPage | undefined;
 
 /** The in-app browser of the simulated phone: a frame over the app, with the plug-in's own interface. */
 export function openSimulatedWindow(url: string, hidden: boolean) {
-  closeOpenWindow();
+  remove();
   const panel = document.createElement('div');
   panel.hidden = hidden;
   panel.setAttribute('role', 'dialog');
@@ -18,21 +29,8 @@ export function openSimulatedWindow(url: string, hidden: boolean) {
   closeButton.textContent = 'Close';
   closeButton.style.cssText = 'position: absolute; top: 8px; right: 8px; padding: 12px';
 
-  // A frame shares the app's session storage, while a phone's browser has its own: closing removes the keys that its
-  // pages added.
-  const ownKeys = new Set(Object.keys(sessionStorage));
   const events = new EventTarget();
-  const close = (): void => {
-    if (!panel.isConnected) return;
-    panel.remove();
-    for (const key of Object.keys(sessionStorage)) {
-      if (!ownKeys.has(key)) sessionStorage.removeItem(key);
-    }
-    events.dispatchEvent(new Event('exit'));
-  };
-
-  closeOpenWindow = close;
-
+  opened = { panel, frame, events, ownKeys: new Set(Object.keys(sessionStorage)) };
   frame.addEventListener('load', () => events.dispatchEvent(new Event('loadstop')));
   closeButton.addEventListener('click', close);
   panel.append(frame, closeButton);
@@ -42,15 +40,32 @@ export function openSimulatedWindow(url: string, hidden: boolean) {
     addEventListener: (name: string, listener: () => void) =>
       events.addEventListener(name, listener),
     executeScript: ({ code }: { code: string }, done: (results: unknown[]) => void) =>
-      done([evaluate(frame, code)]),
-    show: () => (panel.hidden = false),
-    close: () => closeOpenWindow(),
+      done([evaluate(code)]),
+    close,
   };
 }
 
-function evaluate(frame: HTMLIFrameElement, code: string): unknown {
+function close(): void {
+  if (!opened?.panel.isConnected) return;
+  remove();
+  setTimeout(() => {
+    remove();
+    opened?.events.dispatchEvent(new Event('exit'));
+  }, CLOSING_MS);
+}
+
+/** Removes the page, and the keys that it has added to the session storage. */
+function remove(): void {
+  if (!opened?.panel.isConnected) return;
+  opened.panel.remove();
+  for (const key of Object.keys(sessionStorage)) {
+    if (!opened.ownKeys.has(key)) sessionStorage.removeItem(key);
+  }
+}
+
+function evaluate(code: string): unknown {
   try {
-    const page = frame.contentWindow as (Window & { eval(code: string): unknown }) | null;
+    const page = opened?.frame.contentWindow as (Window & { eval(code: string): unknown }) | null;
     return page?.eval(code);
   } catch {
     return null; // the page of another site

@@ -14,7 +14,7 @@ interface NativeShell {
 /** Loads the page at an address, as a browser would. */
 function load(address: string) {
   dispatchEvent(new Event('pagehide'));
-  Reflect.deleteProperty(window, 'kerovaDevice');
+  for (const name of ['kerovaDevice', 'Capacitor']) Reflect.deleteProperty(window, name);
   history.replaceState(null, '', address);
   simulatePhone();
   return window.kerovaDevice;

@@ -1,4 +1,5 @@
 import type { SpeechRecognitionPlugin } from '@capgo/capacitor-speech-recognition';
+import { BehaviorSubject, filter, firstValueFrom } from 'rxjs';
 import { appState } from '@app/common/app-state';
 import { platform } from '@app/device/platform';
 
@@ -20,8 +21,10 @@ const LANGUAGES: Partial<Record<string, string>> = { 'en-UK': 'en-GB', 'es-MX': 
 
 let recognizer: Promise<{ SpeechRecognition: Recognizer }> | undefined;
 let currentListener: SpeechListener | undefined;
-/** False until the new session has started: the end of an earlier one can be reported meanwhile. */
-let hasStarted = false;
+/** Who waits for the recognizer, until a newer listener or a stop ends that. */
+let nextListener: SpeechListener | undefined;
+/** Whether a session is open. It lasts for up to two seconds after a stop, and no other can start meanwhile. */
+const isBusy = new BehaviorSubject(false);
 
 /** The device's speech recognition. There is one microphone, so only the last listener gets what is said. */
 export const speech = {
@@ -48,8 +51,10 @@ export const speech = {
    */
   async start(listener: SpeechListener, { popup = false } = {}): Promise<string[]> {
     const { SpeechRecognition } = await load();
+    nextListener = listener;
+    await firstValueFrom(isBusy.pipe(filter((busy) => !busy)));
+    if (nextListener !== listener) throw new Error('It was stopped before it could start.');
     currentListener = listener;
-    hasStarted = false;
     const heard = await SpeechRecognition.start({
       language: LANGUAGES[appState.local] ?? 'en-US',
       maxResults: MAX_RESULTS,
@@ -60,6 +65,7 @@ export const speech = {
   },
 
   async stop(): Promise<void> {
+    nextListener = undefined;
     const { SpeechRecognition } = await load();
     await SpeechRecognition.stop();
   },
@@ -79,11 +85,14 @@ async function connect(): Promise<{ SpeechRecognition: Recognizer }> {
     : await import('./speech-web');
   await Promise.all([
     plugIn.SpeechRecognition.addListener('partialResults', ({ matches }) => {
-      if (matches?.length) currentListener?.onMatches(matches);
+      if (matches?.[0]) currentListener?.onMatches(matches);
     }),
     plugIn.SpeechRecognition.addListener('listeningState', ({ status }) => {
-      if (status === 'started') hasStarted = true;
-      else if (status === 'stopped' && hasStarted) currentListener?.onEnd();
+      if (status === 'started') isBusy.next(true);
+      // A start that was refused reports an end too.
+      if (status !== 'stopped' || !isBusy.value) return;
+      isBusy.next(false);
+      currentListener?.onEnd();
     }),
   ]);
   return plugIn;

@@ -13,7 +13,8 @@ export class CameraPermissionService {
   async ensureCameraPermission(showError = true): Promise<boolean> {
     // iOS and browsers ask when the camera opens.
     if (platform.name !== 'android') return true;
-    const isGranted = await this.isPermitted().catch(() => false);
+    // Android pauses the app during its question, and answers before it resumes.
+    const isGranted = await UiTool.fromOtherApp(this.isPermitted().catch(() => false));
     if (!isGranted && showError) this.showPermissionError();
     return isGranted;
   }

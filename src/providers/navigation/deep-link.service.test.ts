@@ -1,9 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { appState } from '@app/common/app-state';
 import { DeepLinkInfo } from '@app/domain/session/deep-link';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { DeepLinkService } from './deep-link.service';
 
-it('keeps the newest link for the home screen of the login, and hands it later ones at once', () => {
+it('keeps the newest link for the home screen, and hands it later ones at once, but not in the background', () => {
   vi.spyOn(console, 'log').mockReturnValue();
   appState.LINK_URL_INFO = null;
   const links = TestBed.inject(DeepLinkService);
@@ -22,5 +23,13 @@ it('keeps the newest link for the home screen of the login, and hands it later o
   links.handleUrl('kerova-zorvi://ims/task/5');
   home();
   expect(opened).toEqual(['2', '4', '5']);
+
+  // A shared phone may be about to log its user out.
+  UiTool.inBackgroundMode = true;
+  links.handleUrl('kerova-zorvi://ims/task/6');
+  expect(opened).toEqual(['2', '4', '5']);
+  UiTool.inBackgroundMode = false;
+  home();
+  expect(opened).toEqual(['2', '4', '5', '6']);
   vi.restoreAllMocks();
 });

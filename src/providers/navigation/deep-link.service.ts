@@ -2,9 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { Subscription } from 'rxjs';
 import { appState } from '@app/common/app-state';
 import { BuildConfig } from '@app/common/build-config';
-import { launchUrl, onUrlOpen } from '@app/device/app';
+import { onUrlOpen } from '@app/device/app';
 import { readAppLink } from '@app/domain/navigation/app-link';
 import { DeepLinkInfo } from '@app/domain/session/deep-link';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { EventsService } from './events.service';
 
 /**
@@ -16,10 +17,9 @@ export class DeepLinkService {
   private registered = false;
 
   /** Takes the link that started the app, and every one that is opened while it runs. */
-  async register(): Promise<void> {
+  register(): void {
     if (this.registered || !appState.isNative) return;
     this.registered = true;
-    this.handleUrl(await launchUrl());
     onUrlOpen((url) => this.handleUrl(url));
   }
 
@@ -38,6 +38,8 @@ export class DeepLinkService {
    */
   follow(open: (link: DeepLinkInfo) => void): Subscription {
     const take = (): void => {
+      // A shared phone may be about to log its user out: then the next login opens the link.
+      if (UiTool.inBackgroundMode) return;
       const link = appState.LINK_URL_INFO;
       appState.LINK_URL_INFO = null;
       if (link) open(link);

@@ -24,22 +24,23 @@ export class SingleSignOn {
     }
     const { onLoaded } = page;
     let poll: ReturnType<typeof setInterval> | undefined;
+    let name: string | null = null;
     const userName = new Promise<string | null>((resolve) => {
       onLoaded(() => {
         clearInterval(poll);
         poll = setInterval(async () => {
-          const name = await page.read('userName');
-          if (name === null) return;
-          resolve(name);
+          const found = await page.read('userName');
+          if (found === null) return;
+          name = found;
           page.close();
         }, POLL_MS);
       });
+      // Only now is the window free for the logout page.
       page.onClosed(() => {
         clearInterval(poll);
-        resolve(null);
+        resolve(name);
       });
     });
-    page.show();
     return { userName: userName.then((name) => this.signedOn(name)) };
   }
 

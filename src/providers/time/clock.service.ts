@@ -27,6 +27,7 @@ import { PortalService } from '@app/providers/portal/portal-service';
 import { currentRole } from '@app/providers/session/current-role';
 import { onSessionEnd } from '@app/providers/session/session-end';
 import { AppDataService } from '@app/providers/storage/app-data.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** Shorter than the loading overlay lasts, so that a request without an answer ends in an error. */
 const TIMEOUT_MS = 60_000;
@@ -161,7 +162,7 @@ export class ClockService {
 }
 
 function devicePlace(): Promise<Place> {
-  return currentPlace().catch(() => {
+  return UiTool.fromOtherApp(currentPlace()).catch(() => {
     throw new Error(text('clock.noDevicePlace'));
   });
 }
