@@ -263,7 +263,8 @@ describe('a phone that a link has brought to the app', () => {
 describe('a shared phone', () => {
   const app = useApp({ device: 'android', configuration: { SOLLANT_SHARED_DEVICE_TIMEOUT: '0' } });
 
-  it('forgets its user when it was left alone', async () => {
+  /** Somebody logs in, and leaves the phone alone for longer than its time-out. */
+  async function leaveAlone(): Promise<Page> {
     const page = await app.open();
     await page.getByLabel('Shared Device').check();
     await findPortal(page);
@@ -272,19 +273,18 @@ describe('a shared phone', () => {
     await seeHome(page);
     await page.evaluate(() => window.kerovaDevice?.pause());
     await page.waitForTimeout(50);
+    return page;
+  }
+
+  it('forgets its user when it was left alone', async () => {
+    const page = await leaveAlone();
     await page.evaluate(() => window.kerovaDevice?.resume());
     await page.getByRole('heading', { name: 'Login' }).waitFor();
     expect(await page.evaluate(() => sessionStorage.getItem('focusId'))).toBeNull();
   });
 
   it('opens a link that has brought it back after its time-out for the next user', async () => {
-    const page = await app.open();
-    await page.getByLabel('Shared Device').check();
-    await findPortal(page);
-    await logIn(page);
-    await seeHome(page);
-    await page.evaluate(() => window.kerovaDevice?.pause());
-    await page.waitForTimeout(50);
+    const page = await leaveAlone();
     await page.evaluate((link) => {
       window.kerovaDevice?.open(link);
       window.kerovaDevice?.resume();

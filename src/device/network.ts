@@ -4,7 +4,7 @@ import { platform } from './platform';
 import { listen, Stop } from './plug-ins';
 
 interface Report {
-  status: ConnectionStatus;
+  connected: boolean;
   type: string | undefined;
   at: number;
 }
@@ -16,7 +16,7 @@ const nativeReports = new Observable<Report>((reports) =>
   listen(async () => {
     const { Network } = await import('@capacitor/network');
     return Network.addListener('networkStatusChange', (status) =>
-      reports.next({ status, type: typeOf(status), at: Date.now() }),
+      reports.next({ connected: status.connected, type: typeOf(status), at: Date.now() }),
     );
   }),
 ).pipe(distinctUntilChanged(isRepeated), share());
@@ -32,15 +32,13 @@ export function onNetworkChange(
   listener: (connected: boolean, type: string | undefined) => void,
 ): Stop {
   if (!platform.isNative) return onBrowserNetworkChange(listener);
-  const reports = nativeReports.subscribe(({ status, type }) =>
-    // In a store whose Wi-Fi reaches only the portal, Android reports `connected: false`.
-    listener(status.connectionType !== 'none', type),
-  );
+  // In a store whose Wi-Fi reaches only the portal, Android reports `connected: false`.
+  const reports = nativeReports.subscribe(({ type }) => listener(type !== 'none', type));
   return () => reports.unsubscribe();
 }
 
 function isRepeated(last: Report, next: Report): boolean {
-  const isSame = last.status.connected === next.status.connected && last.type === next.type;
+  const isSame = last.connected === next.connected && last.type === next.type;
   return isSame && next.at - last.at < REPEATED_AFTER_MS;
 }
 

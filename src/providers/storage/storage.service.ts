@@ -11,7 +11,7 @@ export interface StoredFile {
   file: Uint8Array;
 }
 
-/** The app can end between the tables and their version: then the next start creates them again. */
+/** The app can end between the tables and their version: then the next start runs this again. */
 const SCHEMA: SchemaVersion[] = [
   {
     toVersion: 1,

@@ -3,6 +3,7 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
+import { LoadingRows } from '@app/components/controls/list-state/loading-rows';
 import { TryAgain } from '@app/components/controls/list-state/try-again';
 import type { SliceName } from '@app/domain/home/dashboard-state';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -22,7 +23,7 @@ declare module '@app/providers/navigation/events.service' {
  */
 @Component({
   selector: 'app-card-frame',
-  imports: [IonIcon, NgTemplateOutlet, TranslatePipe, TryAgain],
+  imports: [IonIcon, LoadingRows, NgTemplateOutlet, TranslatePipe, TryAgain],
   host: {
     class: 'card',
     style: 'height: 100%',
@@ -46,17 +47,8 @@ declare module '@app/providers/navigation/events.service' {
     }
     @switch (shownState()) {
       @case ('loading') {
-        <div class="rows" role="img" [attr.aria-label]="'common.loading' | translate">
-          @for (row of placeholders; track row) {
-            <div class="row loading">
-              <b class="tag"></b>
-              <span>
-                <b></b>
-                <small></small>
-              </span>
-            </div>
-          }
-        </div>
+        <!-- As many as a large card usually has, so that the home does not move when they come. -->
+        <app-loading-rows [count]="7" />
       }
       @case ('failed') {
         <small>{{ reason() || failure()?.reason || ('common.notLoaded' | translate) }}</small>
@@ -96,9 +88,6 @@ export class CardFrame {
   readonly moreLabel = input('sollant.widgets.reports.seeMoreCount');
   readonly more = output();
   readonly retry = output();
-
-  /** As many rows as a large card usually has, so that the home does not move when they come. */
-  protected readonly placeholders = [1, 2, 3, 4, 5, 6, 7];
 
   private readonly context = inject(SollantWidgetDashboardContext);
   private readonly errors = inject(LoadErrors);

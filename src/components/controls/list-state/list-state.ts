@@ -4,27 +4,18 @@ import { addIcons } from 'ionicons';
 import { checkmarkDone, cloudOfflineOutline } from 'ionicons/icons';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import type { ListLoad } from './list-load';
+import { LoadingRows } from './loading-rows';
 import { TryAgain } from './try-again';
 
 /** For the `@empty` block of a list: says whether the list is loading, has no entries, or could not be loaded. */
 @Component({
   selector: 'app-list-state',
-  imports: [IonIcon, TranslatePipe, TryAgain],
+  imports: [IonIcon, LoadingRows, TranslatePipe, TryAgain],
   host: { class: 'rows', role: 'status' },
   template: `
     @switch (of().state()) {
       @case ('loading') {
-        <div role="img" aria-busy="true" [attr.aria-label]="'common.loading' | translate">
-          @for (row of [1, 2]; track row) {
-            <div class="row loading">
-              <b class="tag"></b>
-              <span>
-                <b></b>
-                <small></small>
-              </span>
-            </div>
-          }
-        </div>
+        <app-loading-rows aria-busy="true" />
       }
       @case ('loaded') {
         <div class="row">

@@ -15,6 +15,7 @@ import { addIcons } from 'ionicons';
 import { ellipsisHorizontal, lockClosedOutline, reorderTwoOutline } from 'ionicons/icons';
 import { text } from '@app/common/text';
 import { type BarChoice, ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { LoadingRows } from '@app/components/controls/list-state/loading-rows';
 import { TryAgain } from '@app/components/controls/list-state/try-again';
 import { recordActions } from '@app/components/controls/record-actions';
 import { SelectOnFocus } from '@app/components/controls/select-on-focus';
@@ -43,6 +44,7 @@ import { FormatStore } from './format-store';
     IonIcon,
     IonReorder,
     IonReorderGroup,
+    LoadingRows,
     SelectOnFocus,
     TranslatePipe,
     TryAgain,
