@@ -1,6 +1,9 @@
 import { availableParallelism } from 'node:os';
 import { defineConfig } from 'vitest/config';
 
+// A device has the time of its store, and the sample stores are in Chicago. The tests' browsers inherit this.
+process.env['TZ'] = 'America/Chicago';
+
 const shared = {
   resolve: { alias: { '@app': new URL('src', import.meta.url).pathname } },
 };
