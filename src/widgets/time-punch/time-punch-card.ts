@@ -67,9 +67,16 @@ interface PunchButton {
     </app-card-frame>
   `,
   styles: `
+    /* As high while it loads as with all buttons: else a punch comes under a finger that taps the card below. */
+    :host([data-size='2x1']) app-card-frame:is([aria-busy='true'], :has(.gauge)) {
+      display: flex;
+      flex-direction: column;
+      min-height: calc(17rem + 141px);
+    }
     .gauge {
       display: grid;
       justify-items: center;
+      margin-block: auto;
     }
     svg {
       width: min(100%, 18rem);
