@@ -71,7 +71,8 @@ export class DeviceEvents {
     setTimeout(async () => {
       await this.logout;
       UiTool.inBackgroundMode = false;
-      this.events.publish('deepLinkTriggered');
+      // After a logout, the old home may still be there. The next one asks for the link by itself.
+      if (appState.userInfo) this.events.publish('deepLinkTriggered');
       this.refreshScreen();
     }, SETTLED_AFTER_RESUME_MS);
     // A shorter break does not reset it: the network may not have come back before.
