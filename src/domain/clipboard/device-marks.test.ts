@@ -10,14 +10,15 @@ const USER = { associateId: 42, focusId: 118 };
 const COPY = { ...USER, nodeDetailId: 7, offline: true, synced: true };
 
 it.each([
-  ['7', 4, true],
-  ['15', 5, true],
-  ['99', 4, true],
-  ['2', 6, false],
-  ['1', 0, false],
-  ['2', NaN, false],
-])('the marker of a card "%s", %i minutes old, holds: %s', (desc2, minutes, holds) =>
-  expect(markerHolds({ desc2 }, new Date(0), new Date(minutes * 60_000))).toBe(holds),
+  [{ desc2: '7' }, 4, true],
+  [{ desc2: '15' }, 5, true],
+  [{ desc2: '99' }, 4, true],
+  [{ desc2: '2' }, 6, false],
+  [{ desc2: '1' }, 0, false],
+  [{ desc2: '2' }, NaN, false],
+  [undefined, 6, false],
+])('the marker of the card %j, %i minutes old, holds: %s', (card, minutes, holds) =>
+  expect(markerHolds(card, new Date(0), new Date(minutes * 60_000))).toBe(holds),
 );
 
 it.each([

@@ -22,8 +22,9 @@ export const NO_MARKS: DeviceMarks = { copies: new Map(), processing: new Set() 
 /**
  * Whether a task is still marked as processing: for five minutes at most, or until the portal's card shows it as done.
  */
-export function markerHolds({ desc2 }: TaskListItem, written: Date, now: Date): boolean {
-  return now.getTime() - written.getTime() <= PROCESSING_MS && UNFINISHED.includes(String(desc2));
+export function markerHolds(card: TaskListItem | undefined, written: Date, now: Date): boolean {
+  const isRecent = now.getTime() - written.getTime() <= PROCESSING_MS;
+  return isRecent && (!card || UNFINISHED.includes(String(card.desc2)));
 }
 
 /** What to do with a task's offline copy, given the portal's card of that task. */

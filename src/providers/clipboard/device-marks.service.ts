@@ -57,9 +57,7 @@ async function findProcessing(cards: Cards): Promise<string[]> {
   const now = new Date();
   const ids: string[] = [];
   for (const [id, written] of await readProcessingMarkers()) {
-    const card = cards.get(id);
-    if (!card) continue;
-    if (markerHolds(card, written, now)) ids.push(id);
+    if (markerHolds(cards.get(id), written, now)) ids.push(id);
     else await removeProcessingMarker({ nodeId: Number(id) });
   }
   return ids;
