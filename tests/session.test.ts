@@ -140,6 +140,7 @@ describe('a session', () => {
     await otherTab.locator('app-common-footer').getByText('Tasks').dispatchEvent('click');
     const otherAlert = otherTab.locator('ion-alert', { hasText: 'The portal has logged you out' });
     await otherAlert.waitFor();
+    await otherTab.locator('app-task-manage').getByText('Not loaded').waitFor();
     await page.getByText('Save').click();
     const alert = page.locator('ion-alert');
     for (const [text, password] of [
