@@ -127,7 +127,8 @@ class WebDatabase implements DatabaseConnection {
     this.forget();
     this.copy = new this.engine.Database(file);
     this.revision = revision ?? 0;
-    // Each change stores the whole file, so a new one has to give up the pages of deleted rows.
+    // Each change stores the whole file, so it must not keep the pages of deleted rows. This works only for a new file:
+    // SQLite ignores the pragma once there are tables.
     this.copy.run('PRAGMA auto_vacuum = FULL');
     this.bringUpToDate(this.copy);
     return this.copy;
